@@ -1,0 +1,232 @@
+/**
+ * What the app shell offers to a page. Pages know the phone through this contract alone: the phone in
+ * `phone/` implements it for the browser, and a binding to a real phone's shell would be one more file
+ * beside `phone_binding.ts`.
+ *
+ * Everything that crosses is copied as JSON text, so no page ever holds another page's objects.
+ */
+
+/** The shell's callback convention: a result record, an error record, or neither. */
+export type ShellCallback<Result> = (result?: Result, error?: ShellError) => void
+
+export interface ShellError {
+  code?: number
+  msg?: string
+  statusCode?: number
+  headers?: Record<string, string>
+  body?: unknown
+}
+
+/** Offsets and sizes in the window's pixels; "auto" reaches to the window's edge. */
+export interface Rect {
+  x: number
+  y: number
+  w: number | 'auto'
+  h: number | 'auto'
+}
+
+export interface Animation {
+  type: string
+  subType?: string
+  duration?: number
+}
+
+export type PageParams = Record<string, unknown>
+
+export interface WindowRequest {
+  name: string
+  url: string
+  pageParam?: PageParams
+  animation?: Animation
+  allowAccessFromFile?: boolean
+  slidBackEnabled?: boolean
+}
+
+export interface FrameRequest {
+  name: string
+  url: string
+  pageParam?: PageParams | null
+  rect?: Rect
+  bgColor?: string
+  bounces?: boolean
+  vScrollBarEnabled?: boolean
+  hScrollBarEnabled?: boolean
+  animation?: Animation
+  allowAccessFromFile?: boolean
+}
+
+export interface FrameGroupRequest {
+  name: string
+  frames: FrameRequest[]
+  rect?: Rect
+  background?: string
+  scrollEnabled?: boolean
+  /** How many frames are loaded ahead; the others load when they are first shown. */
+  preload?: number
+}
+
+export interface FrameGroupReport {
+  index: number
+}
+
+export interface HttpOptions {
+  tag: string
+  url: string
+  method: string
+  headers: Record<string, string>
+  /** Form values and file fields, a body (a record is sent as JSON), or the path of a file to stream. */
+  data?: {
+    values?: Record<string, unknown>
+    files?: Record<string, string | string[]>
+    body?: unknown
+    stream?: string
+  }
+  cache: boolean
+  /** Seconds. */
+  timeout: number
+  dataType: 'text' | 'json'
+  report?: boolean
+}
+
+export interface HttpResult {
+  statusCode?: number
+  headers?: Record<string, string>
+  body?: unknown
+  /** Only with `report`: 1 marks the last report, every other one carries `progress`. */
+  status?: number
+  progress?: number
+}
+
+export interface DownloadOptions {
+  url: string
+  savePath: string
+  report: boolean
+  cache: boolean
+  allowResume: boolean
+}
+
+export interface DownloadReport {
+  /** 0 while loading, 1 when saved; anything else is a failure. */
+  state: number
+  percent?: number
+  savePath?: string
+}
+
+export interface PermissionState {
+  name: string
+  granted: boolean
+  undetermined?: boolean
+  /** The user refused for good. */
+  never?: boolean
+}
+
+export type ConnectionType = 'wifi' | '2g' | '3g' | '4g' | '5g' | 'ethernet' | 'unknown' | 'none'
+
+/** Facts of the device and the app, read at once. `connectionType` is read anew at each look. */
+export interface DeviceFacts {
+  readonly systemType: 'ios' | 'android'
+  readonly appVersion: string
+  readonly channel: string
+  readonly deviceId: string
+  readonly deviceModel: string
+  readonly connectionType: ConnectionType
+  /** Where the path roots `widget://`, `fs://`, `cache://` and `box://` lie. */
+  readonly directories: Readonly<Record<'widget' | 'fs' | 'cache' | 'box', string>>
+}
+
+/** A native module: operations that take one record and answer by the callback convention. */
+export type NativeOperation = (params?: Record<string, unknown>, callback?: ShellCallback<never>) => void
+export type NativeModule = Record<string, NativeOperation>
+
+export type EventListener = (payload?: unknown) => void
+
+export interface Shell {
+  /** The calling page's own window, and its frame there ("" for the window's own page). */
+  readonly windowName: string
+  readonly frameName: string
+  /** The record that the opener handed over: a fresh copy at each call. */
+  pageParam(): PageParams
+
+  // Shared store of one run, preferences that survive restarts, protected storage for credentials.
+  getGlobalData(key: string): unknown
+  setGlobalData(key: string, value: unknown): void
+  getPreference(key: string): string
+  setPreference(key: string, text: string): void
+  getCredential(key: string): string
+  setCredential(key: string, text: string): void
+
+  // Named events. A sent event reaches every listening page, the sender's too, after the sender's step.
+  sendEvent(name: string, payload?: unknown): void
+  addEventListener(name: string, listener: EventListener, extra?: Record<string, unknown>): void
+  /** Without a listener, all of this page's listeners of that name end. */
+  removeEventListener(name: string, listener?: EventListener): void
+  /** Runs a script in another page, in that page's own time; nothing happens when it is gone. */
+  runScript(target: { name: string; frameName?: string; script: string }): void
+
+  // Windows.
+  openWindow(request: WindowRequest): void
+  /** Closes the own window, or the named one. */
+  closeWindow(options?: { name?: string; animation?: Animation }): void
+  /** Closes every window above the named one. */
+  closeToWindow(options: { name: string; animation?: Animation }): void
+  /** Open windows from bottom to top. */
+  windows(): { name: string }[]
+  windowHeight(): number
+  safeArea(): { top: number; bottom: number }
+
+  // Frames of the own window. Without a name the calling frame itself is meant.
+  openFrame(request: FrameRequest): void
+  closeFrame(options?: { name?: string }): void
+  setFrameRect(options: { name?: string; rect: Rect }): void
+  bringFrameToFront(options?: { name?: string }): void
+  /** Lays the frame directly behind another one of the window. */
+  sendFrameBehind(options: { name?: string; behind: string }): void
+  /** Moves the calling frame sideways, easing in and out. */
+  slideFrame(options: { x: number; duration: number }, done?: () => void): void
+  /** Answers whether the named frame had an earlier page to go back to. */
+  frameHistoryBack(options: { name: string }, done: (result: { status: boolean }) => void): void
+  /** Reports of a foreign web page in the named frame; state 3 carries its title. */
+  watchFrameClient(
+    options: { name: string },
+    listener: (report: { state: number; title?: string }) => void,
+  ): void
+  openFrameGroup(request: FrameGroupRequest, onChange?: (report: FrameGroupReport) => void): void
+  setFrameGroupIndex(options: { name: string; index: number; scroll?: boolean }): void
+
+  // The app.
+  closeApp(options: { silent: boolean }): void
+  removeLaunchView(options: { duration: number }): void
+  setStatusBar(options: { style: string; color: string }): void
+  setScreenOrientation(options: { orientation: string }): void
+  readonly device: DeviceFacts
+
+  // Dialogs, drawn over all windows.
+  toast(options: { msg: string; duration: number; location: string; global: boolean }): void
+  alert(options: { title?: string; msg?: string }, callback?: ShellCallback<{ status?: boolean }>): void
+  /** `buttonIndex` counts from 1. */
+  confirm(
+    options: { title?: string; msg?: string; buttons: string[] },
+    callback?: ShellCallback<{ buttonIndex: number }>,
+  ): void
+  showProgress(options: { title?: string; text?: string; modal: boolean }): void
+  hideProgress(): void
+
+  // Network and files.
+  http(options: HttpOptions, callback: ShellCallback<HttpResult>): void
+  cancelHttp(options: { tag: string }): void
+  download(options: DownloadOptions, callback: ShellCallback<DownloadReport>): void
+  cancelDownload(options: { url: string }): void
+  /** The local copy of a picture, or none. */
+  cacheImage(
+    options: { url: string; policy: string; thumbnail: boolean },
+    callback: ShellCallback<{ url?: string }>,
+  ): void
+
+  // Permissions.
+  /** Absent when the shell knows no such permission. */
+  permission(name: string): PermissionState | undefined
+  requestPermission(name: string, callback: (answer?: PermissionState) => void): void
+
+  /** A native module by name; absent when the phone does not carry it. */
+  nativeModule(name: string): NativeModule | undefined
+}

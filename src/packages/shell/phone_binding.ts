@@ -1,0 +1,5 @@
+import type { Shell } from './contract'
+
+export function bindPhone(): Shell {
+  throw new Error('No phone around this page.')
+}

@@ -1,0 +1,90 @@
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
+import { basename, dirname, join, relative } from 'node:path'
+import type { Plugin } from 'vite'
+
+/** A folder of pages and the place its documents take below `pages/`. */
+export interface PageRoot {
+  folder: string
+  under: string
+}
+
+/** Popups, tool frames and bars show nothing until their content is ready. */
+const withoutLoadingBlock = new Set([
+  'loading_model_frm',
+  'qr_code_scan_control_frm',
+  'navigation_bar_frm',
+  'advertising_pop_frm',
+  'choose_gender_pop_frm',
+  'choose_present_quota_pop_frm',
+  'course_classly_selected_pop_frm',
+  'issue_type_pop_frm',
+  'network_pop_frm',
+  'order_information_pop_frm',
+  'preview_pop_frm',
+  'purchase_type_pop_frm',
+  'rebot_float_pop_frm',
+  'share_pop_frm',
+  'voice_search_frm',
+  'content_input_frm',
+  'selector_frm',
+])
+
+const loadingText = [...'小岚正在赶来...'].map((letter) => `<span>${letter}</span>`).join('')
+const loadingBlock = `<div class="page-loading"><img src="/src/assets/common/loading_animate_1.gif" alt="" /><p>${loadingText}</p></div>`
+
+interface Page {
+  /** The document's path in the package, such as "pages/home/home_frm.html". */
+  document: string
+  /** The module that the document starts: a root view, or a start-up script of its own. */
+  module: string
+}
+
+export function findPages(root: string, roots: PageRoot[]): Page[] {
+  return roots.flatMap(({ folder, under }) =>
+    readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
+      .filter((file) => ['index.vue', 'start.ts'].includes(basename(file)))
+      .map((file) => ({
+        document: join('pages', under, dirname(file)) + '.html',
+        module: '/' + join(folder, file),
+      })),
+  )
+}
+
+function documentOf(page: Page, template: string): string {
+  if (page.module.endsWith('start.ts')) {
+    return `<!doctype html><meta charset="utf-8" /><script type="module" src="${page.module}"></script>`
+  }
+  const name = page.document.slice(page.document.lastIndexOf('/') + 1, -'.html'.length)
+  const entry = `<script type="module">
+import { startPage } from '/src/packages/page-entry/index.ts'
+import root from '${page.module}'
+startPage(root)
+</script>`
+  return template
+    .replace('<!--loading-->', withoutLoadingBlock.has(name) ? '' : loadingBlock)
+    .replace('<!--entry-->', entry)
+}
+
+/** Makes one document per page folder from the one template, and builds them all together. */
+export function pagesPlugin(options: { root: string; roots: PageRoot[]; only?: RegExp }): Plugin {
+  const { root, roots, only } = options
+  const pages = findPages(root, roots).filter((page) => !only || only.test(page.document))
+  const byId = new Map(pages.map((page) => [join(root, page.document), page]))
+  return {
+    name: 'pages',
+    enforce: 'pre',
+    config: () => ({ build: { rolldownOptions: { input: [...byId.keys()] } } }),
+    resolveId: (id) => (byId.has(id) ? id : undefined),
+    load(id) {
+      const page = byId.get(id)
+      if (!page) return undefined
+      const source = join(root, 'src/page.html')
+      this.addWatchFile(source)
+      return documentOf(page, readFileSync(source, 'utf8'))
+    },
+    buildStart() {
+      const taken = pages.filter((page) => existsSync(join(root, page.document)))
+      if (taken.length > 0) this.error(`A real file hides the page ${relative(root, taken[0]!.document)}.`)
+    },
+  }
+}

@@ -1,0 +1,68 @@
+import { createReadStream, existsSync, statSync } from 'node:fs'
+import { createServer, type Server, type ServerResponse } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { extname, join, normalize, resolve } from 'node:path'
+import { createService, type Service } from '../service/index.ts'
+
+const types: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.gif': 'image/gif',
+  '.json': 'application/json',
+}
+
+function sendFile(folder: string, path: string, response: ServerResponse): void {
+  const file = join(resolve(folder), normalize('/' + path))
+  if (!existsSync(file) || !statSync(file).isFile()) {
+    response.writeHead(404, { 'content-type': 'text/plain; charset=utf-8' }).end('Not found')
+    return
+  }
+  // Built scripts, styles and pictures carry their content's hash in their names.
+  const lasting = path.includes('assets/')
+  response.writeHead(200, {
+    'content-type': types[extname(file)] ?? 'application/octet-stream',
+    'cache-control': lasting ? 'public, max-age=31536000, immutable' : 'no-cache',
+  })
+  createReadStream(file).pipe(response)
+}
+
+export interface RunningServer {
+  address: string
+  service: Service
+  close(): Promise<void>
+}
+
+/** Serves the phone at `/`, the app's package at `/widget/` and the stand-in service, all on one origin. */
+export async function startServer(options: { folder: string; port: number }): Promise<RunningServer> {
+  const service = createService()
+  const server: Server = createServer((request, response) => {
+    if (service.handle(request, response)) return
+    let path: string
+    try {
+      path = decodeURIComponent(new URL(request.url ?? '/', 'http://localhost').pathname)
+    } catch {
+      response.writeHead(400).end()
+      return
+    }
+    if (path.startsWith('/widget/'))
+      sendFile(join(options.folder, 'app'), path.slice('/widget/'.length), response)
+    else sendFile(join(options.folder, 'phone'), path === '/' ? 'index.html' : path, response)
+  })
+  await new Promise<void>((done, failed) => {
+    server.once('error', failed)
+    server.listen(options.port, done)
+  })
+  const { port } = server.address() as AddressInfo
+  return {
+    address: `http://localhost:${port}/`,
+    service,
+    close: () =>
+      new Promise((done) => {
+        server.close(() => done())
+        server.closeAllConnections()
+      }),
+  }
+}

@@ -1,0 +1,63 @@
+// Plain JavaScript over Node alone: it runs before anything is installed.
+import { spawnSync } from 'node:child_process'
+import { copyFileSync, existsSync, readFileSync } from 'node:fs'
+import { join, resolve } from 'node:path'
+
+export const root = resolve(import.meta.dirname, '..')
+
+const run = (command, args) => spawnSync(command, args, { cwd: root, stdio: 'inherit' }).status === 0
+
+/** Ends with one sentence that says what to do. */
+export function fail(sentence) {
+  console.error(sentence)
+  process.exit(1)
+}
+
+/** Installs the locked packages unless the last install was of this very lock file. */
+export function installPackages() {
+  const lock = join(root, 'package-lock.json')
+  const installed = join(root, 'node_modules/.installed-lock.json')
+  if (existsSync(installed) && readFileSync(installed, 'utf8') === readFileSync(lock, 'utf8')) return
+  console.info('Installing packages …')
+  if (!run('npm', ['ci', '--no-audit', '--no-fund']))
+    fail('The packages could not be installed: see npm above.')
+  copyFileSync(lock, installed)
+}
+
+const onPath = (name) =>
+  (process.env.PATH ?? '')
+    .split(':')
+    .map((folder) => join(folder, name))
+    .find(existsSync)
+
+const findBrowser = () =>
+  process.env.CHROMIUM ||
+  ['chromium', 'chromium-browser', 'google-chrome', 'chrome'].map(onPath).find(Boolean)
+
+const hasChineseFont = () => {
+  const listed = spawnSync('fc-list', [':lang=zh'], { encoding: 'utf8' })
+  return listed.status === 0 && listed.stdout.trim() !== ''
+}
+
+/** Gives the tests a browser and a font that can draw Chinese, from Debian's packages where it may. */
+export function installBrowser() {
+  const missing = [
+    ...(findBrowser() ? [] : ['chromium']),
+    ...(hasChineseFont() ? [] : ['fontconfig', 'fonts-noto-cjk']),
+  ]
+  if (missing.length > 0) {
+    const mayInstall = process.getuid?.() === 0 && onPath('apt-get')
+    if (!mayInstall) {
+      fail(
+        `The tests need Chromium and a Chinese font: install ${missing.join(' and ')}, or name a browser in CHROMIUM.`,
+      )
+    }
+    console.info(`Installing ${missing.join(', ')} …`)
+    run('apt-get', ['update', '-qq'])
+    if (!run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', ...missing])) {
+      fail(`${missing.join(' and ')} could not be installed: see apt-get above.`)
+    }
+  }
+  process.env.CHROMIUM = findBrowser()
+  if (!process.env.CHROMIUM) fail('Chromium was installed but is not on the PATH: name it in CHROMIUM.')
+}

@@ -1,0 +1,20 @@
+import { spawnSync } from 'node:child_process'
+import { installBrowser, installPackages, root } from './setup.mjs'
+
+installPackages()
+installBrowser()
+
+// Words after `npm test --` go to the test runner alone, for one file while working on it.
+const chosen = process.argv.slice(2)
+const steps = [
+  ['types', 'vue-tsc', ['--noEmit']],
+  ['format', 'prettier', ['--check', '--log-level', 'warn', '.']],
+  ['lint', 'oxlint', ['--deny-warnings']],
+  ['tests', 'vitest', ['run', ...chosen]],
+].filter(([name]) => chosen.length === 0 || name === 'tests')
+
+for (const [name, command, args] of steps) {
+  console.info(`— ${name}`)
+  const { status } = spawnSync('npx', ['--no-install', command, ...args], { cwd: root, stdio: 'inherit' })
+  if (status !== 0) process.exit(status ?? 1)
+}

@@ -1,0 +1,53 @@
+import vue from '@vitejs/plugin-vue'
+import { playwright } from '@vitest/browser-playwright'
+import { resolve } from 'node:path'
+import { defineConfig } from 'vitest/config'
+
+const alias = { '@': resolve(import.meta.dirname, 'src'), '#tests': resolve(import.meta.dirname, 'tests') }
+
+export default defineConfig({
+  test: {
+    projects: [
+      {
+        // What runs in pages is tested in a page, with real layout and real touches.
+        plugins: [vue()],
+        resolve: { alias },
+        test: {
+          name: 'pages',
+          include: ['src/**/*.test.ts', 'phone/**/*.test.ts'],
+          setupFiles: ['tests/support/page_setup.ts'],
+          browser: {
+            enabled: true,
+            headless: true,
+            screenshotFailures: false,
+            provider: playwright({
+              launchOptions: { executablePath: process.env.CHROMIUM || '/usr/bin/chromium' },
+              contextOptions: { hasTouch: true, viewport: { width: 375, height: 812 } },
+            }),
+            instances: [{ browser: 'chromium' }],
+            viewport: { width: 375, height: 812 },
+          },
+        },
+      },
+      {
+        resolve: { alias },
+        test: {
+          name: 'service',
+          environment: 'node',
+          include: ['service/**/*.test.ts', 'tools/**/*.test.ts'],
+        },
+      },
+      {
+        resolve: { alias },
+        test: {
+          name: 'journeys',
+          environment: 'node',
+          include: ['tests/journeys/**/*.test.ts'],
+          globalSetup: ['tests/support/running_app.ts'],
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+        },
+      },
+    ],
+  },
+})
