@@ -1,0 +1,6 @@
+import { defineRecord } from '@/packages/global-data'
+
+/** A reply to a comment was sent, or the praise of a comment changed. */
+export const CommentSuccessInfo = defineRecord<{ timestamp: number | '' }>('CommentSuccessInfo', {
+  timestamp: '',
+})

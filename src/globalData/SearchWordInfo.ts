@@ -1,0 +1,3 @@
+import { defineRecord } from '@/packages/global-data'
+
+export const searchKeyWodsInfo = defineRecord('searchKeyWodsInfo', { keyWords: '' })
