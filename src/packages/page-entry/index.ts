@@ -1,4 +1,67 @@
-import { createApp, type Component } from 'vue'
-export function startPage(root: Component) {
-  createApp(root).mount('#page')
+import { createApp, nextTick, type Component } from 'vue'
+import { CachedImg } from '@/packages/cached-img'
+import { shell } from '@/packages/shell'
+import { vCache } from '@/packages/v-cache'
+import { vScroll } from '@/packages/v-scroll'
+
+declare module 'vue' {
+  interface ComponentCustomProperties {
+    $finishLoading: typeof finishLoading
+  }
+  interface GlobalComponents {
+    CachedImg: typeof CachedImg
+  }
+  interface GlobalDirectives {
+    vCache: typeof vCache
+    vScroll: typeof vScroll
+  }
+}
+
+/** What a page's root view may expose (`defineExpose`) to learn of the phone's view events. */
+export interface PageHooks {
+  /** Told whether the page is shown again; only a page that also has `onViewDisappear` is told so. */
+  onViewAppear?(reveal: boolean): void
+  onViewDisappear?(): void
+  onReachBottom?(): void
+}
+
+let entryTime = 0
+
+/** Mounts a page behind its loading block, laid out but not seen, until it calls `finishLoading`. */
+export function startPage(root: Component): void {
+  entryTime = Date.now()
+  const app = createApp(root)
+  app.config.globalProperties.$finishLoading = finishLoading
+  app.component('CachedImg', CachedImg).directive('cache', vCache).directive('scroll', vScroll)
+  listen(app.mount('#page') as PageHooks)
+}
+
+function listen(hooks: PageHooks) {
+  let reveal = false
+  if (hooks.onViewAppear) shell.addEventListener('viewappear', () => hooks.onViewAppear?.(reveal))
+  if (hooks.onViewDisappear) {
+    shell.addEventListener('viewdisappear', () => {
+      hooks.onViewDisappear?.()
+      reveal = true
+    })
+  }
+  if (hooks.onReachBottom) {
+    shell.addEventListener('scrolltobottom', () => hooks.onReachBottom?.(), { threshold: 50 })
+  }
+}
+
+/**
+ * Shows the page in place of its loading block, which stays for at least `minShowTime` milliseconds from the
+ * page's start. Every page calls it when its first content is in place; a further call changes nothing.
+ */
+export async function finishLoading(minShowTime = 0): Promise<void> {
+  const delay = minShowTime - (Date.now() - entryTime)
+  if (delay > 0) await new Promise((resolve) => setTimeout(resolve, delay))
+  const stage = document.querySelector('.page-stage')
+  const mount = stage?.querySelector('#page')
+  if (!stage || !mount) return
+  // Called while the view is still being set up.
+  if (!mount.hasChildNodes()) await nextTick()
+  document.querySelector('.page-loading')?.remove()
+  stage.replaceWith(...mount.childNodes)
 }

@@ -1,0 +1,32 @@
+import { defineComponent, h, ref, watch } from 'vue'
+import { imageCache, inflatePath, isImageExist } from '@/packages/utils'
+
+/** A picture kept by the phone: the placeholder stands in until it is there. What does not load never shows. */
+export const CachedImg = defineComponent({
+  name: 'CachedImg',
+  props: {
+    src: { type: String, required: true },
+    placeholder: String,
+    alt: String,
+  },
+  setup(props) {
+    const shown = ref<string>()
+
+    watch(
+      () => props.src,
+      async (src, _before, onCleanup) => {
+        let current = true
+        onCleanup(() => (current = false))
+        const show = async (address?: string) => {
+          const path = address && inflatePath(address)
+          if (path && (await isImageExist(path)) && current) shown.value = path
+        }
+        await show(props.placeholder)
+        if (current) await show(await imageCache(src))
+      },
+      { immediate: true },
+    )
+
+    return () => h('img', { src: shown.value, alt: props.alt })
+  },
+})

@@ -1,0 +1,76 @@
+/** A record as the service sends it, with its own field names. */
+export type ServiceRecord = Record<string, unknown>
+
+/** How one view field comes out of a service record. */
+export interface Field<Value> {
+  /** The service's name, where it is not the view field's own name in snake case. */
+  from?: string
+  /** Makes the view value; it runs for a missing service field too, which reads as null. */
+  read?: (value: unknown, source: ServiceRecord) => Value | null | undefined
+  /** Stands in for null or nothing. Without one, the view field is then left out. */
+  fallback?: Value
+}
+
+type Table = Record<string, Field<unknown>>
+type View<Fields extends Table> = {
+  [name in keyof Fields]: Fields[name] extends Field<infer Value> ? Value : never
+}
+/** The record that a mapper makes: `type Video = ViewOf<typeof video>`. */
+export type ViewOf<Model> = Model extends Mappable<infer Fields> ? View<Fields> : never
+
+const snakeCase = (name: string) => name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`)
+
+/** Turns what the service sends into what views read. A mapper is a table of its view fields. */
+export class Mappable<Fields extends Table> {
+  constructor(private readonly fields: Fields) {}
+
+  /** Makes a list of records from a list, without its null elements, and one record from all else. */
+  readonly map: {
+    (data: readonly unknown[]): View<Fields>[]
+    (data: unknown): View<Fields>
+  } = (data: unknown) =>
+    Array.isArray(data)
+      ? data.filter((element) => (element ?? null) !== null).map((element) => this.build(element))
+      : this.build(data)
+
+  private build(data: unknown): View<Fields> {
+    const source = (data ?? {}) as ServiceRecord
+    const view: Record<string, unknown> = {}
+    for (const [name, { from = snakeCase(name), read, fallback }] of Object.entries(this.fields)) {
+      const sent = source[from] ?? null
+      const value = (read ? read(sent, source) : sent) ?? fallback
+      if (value !== undefined) view[name] = value
+    }
+    return view as View<Fields>
+  }
+}
+
+/** The same field, read from another name of the service's. */
+export const from = <Value>(name: string, field: Field<Value>): Field<Value> => ({ ...field, from: name })
+
+/** A field of its own making; `read` is given null for what the service left out. */
+export const made = <Value>(
+  read: (value: unknown, source: ServiceRecord) => Value | null | undefined,
+  fallback?: Value,
+): Field<Value> => ({ read, fallback })
+
+export type Id = number | string
+
+export const id: Field<Id> = { fallback: '' }
+export const text: Field<string> = { fallback: '' }
+export const number: Field<number> = { fallback: 0 }
+/** As the service sends it; left out when it sends nothing. */
+export const sent = <Value>(): Field<Value | undefined> => ({})
+/** As the service sends it, or what is given here. */
+export const or = <Value>(fallback: Value): Field<Value> => ({ fallback })
+/** A list as the service sends it. */
+export const list = <Item>(): Field<Item[]> => made((value) => (Array.isArray(value) ? value : []))
+
+type Mapper<Item> = { map(data: readonly unknown[]): Item[]; map(data: unknown): Item }
+
+/** A nested record; where the service sends none, one that holds its defaults. */
+export const recordOf = <Item>(model: Mapper<Item>): Field<Item> => made((value) => model.map(value))
+
+/** A list of records; a missing list is an empty one. */
+export const listOf = <Item>(model: Mapper<Item>): Field<Item[]> =>
+  made((value) => (Array.isArray(value) ? model.map(value) : []))

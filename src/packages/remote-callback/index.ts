@@ -1,0 +1,80 @@
+import { route, type RoutePath } from '@/packages/route-func'
+import { shell, type PageParams } from '@/packages/shell'
+import { isObject, isValidFuncName, nextStamp } from '@/packages/utils'
+
+/** Names a function of the page that waits for an answer. It travels in page parameters. */
+export interface CallbackHandle {
+  name: string
+  frameName: string
+  callback: string
+}
+
+/** Without a frame name, the window's own page is meant. */
+export interface WindowRecord {
+  name: string
+  frameName?: string
+}
+
+/** Makes a function callable by name from scripts that other pages run in this one. */
+export function defineGlobalFunc<Args extends unknown[]>(
+  name: string,
+  func: (...args: Args) => unknown,
+): string {
+  if (!isValidFuncName(name)) throw new SyntaxError(`Invalid function name: '${String(name)}'.`)
+  if (typeof func !== 'function') throw new TypeError('No function defined.')
+  Reflect.set(globalThis, name, func)
+  return name
+}
+
+export function defineCallback<Args extends unknown[]>(func: (...args: Args) => unknown): CallbackHandle {
+  const callback = defineGlobalFunc(`_cb$${nextStamp()}`, func)
+  return { name: shell.windowName, frameName: shell.frameName, callback }
+}
+
+/** JSON text that older web views also read as a script: to them these two end a line within a text. */
+const scriptText = (value: unknown) =>
+  JSON.stringify(value)?.replace(/[\u2028\u2029]/g, (end) => (end === '\u2028' ? '\\u2028' : '\\u2029'))
+
+/**
+ * Answers the page that made the handle; nobody learns whether it is still open. Handles arrive in page
+ * parameters, where a link can put anything: what names no function is never made a script.
+ */
+export function applyCallback(handle: unknown, remove: boolean, ...args: unknown[]): void {
+  if (!isObject(handle)) return
+  const { name, frameName, callback } = handle as Partial<CallbackHandle>
+  if (!isValidFuncName(callback) || typeof name !== 'string') return
+  const call = `${callback}(${args.map(scriptText).join(', ')});`
+  shell.runScript({ name, frameName, script: remove ? `${call}\ndelete window.${callback};` : call })
+}
+
+export function callGlobalFunc(win: WindowRecord, name: string, ...args: unknown[]): void {
+  applyCallback({ ...win, callback: name }, false, ...args)
+}
+
+export const topWin = (): WindowRecord => ({ name: shell.windows().at(-1)?.name ?? shell.windowName })
+
+export function callTopWinFunc(name: string, ...args: unknown[]): void {
+  callGlobalFunc(topWin(), name, ...args)
+}
+
+/** Opens a page that may answer: never, once, or as often as its user likes. */
+export function openForAnswer<Answer extends unknown[]>(
+  path: RoutePath,
+  params: PageParams,
+  onAnswer: (...answer: Answer) => unknown,
+): void {
+  route(path, { ...params, callback: defineCallback(onAnswer) })
+}
+
+/**
+ * Answers the page that opened this one, and then closes the own frame (a popup) or the own window so many
+ * milliseconds later. Without an opener that waits, it does nothing and says so.
+ */
+export function answerOpener(answer?: unknown, closeAfter?: { frame: number } | { window: number }): boolean {
+  const { callback } = shell.pageParam()
+  if (!isObject(callback)) return false
+  applyCallback(callback, false, ...(answer === undefined ? [] : [answer]))
+  if (closeAfter && 'frame' in closeAfter) setTimeout(() => shell.closeFrame(), closeAfter.frame)
+  if (closeAfter && 'window' in closeAfter) setTimeout(() => shell.closeWindow(), closeAfter.window)
+  return true
+}
