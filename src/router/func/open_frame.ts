@@ -1,0 +1,112 @@
+import { GroupInfo } from '@/globalData/GroupInfo'
+import { KeyBackStatus } from '@/globalData/KeyBackStatus'
+import {
+  shell,
+  type FrameGroupRequest,
+  type FrameRequest,
+  type PageParams,
+  type Rect,
+} from '@/packages/shell'
+
+/** The page parameters of a routed window: what it shows, beside whatever its opener passed. */
+export interface WindowParams extends PageParams {
+  headerContent?: HeaderContent
+  frame?: FrameRequest
+  frameGroup?: FrameGroupRequest
+}
+
+export interface HeaderContent {
+  title?: string
+  headerType?: string
+  showType?: string
+  classlyType?: string
+  classlyNavList?: { title: string; type: string }[]
+}
+
+export interface BackKeyRule {
+  /** Answers a press in place of closing the window. */
+  onBack?: () => void
+  /** Whether `canBack` is false because of this window itself, and not of a player or another page. */
+  keyTaken?: () => boolean
+}
+
+const exitTime = 2000
+const windowsThatExit = ['main', 'start_consent_agreement_win']
+
+/** Opens the frames of a window page, and handles the back key for the window. Made once the header stands. */
+export class OpenFrame {
+  readonly pageRect = this.getFrameRectByHeader()
+  private clickBackCount = 0
+
+  constructor(private readonly rule: BackKeyRule = {}) {
+    shell.addEventListener('keyback', () => this.nextHandleWithKeyBackByGlobalData())
+  }
+
+  openChildPage({ frameGroup, frame }: WindowParams) {
+    if (frameGroup) this.openFrameGroup(frameGroup)
+    else if (frame) this.openFrame(frame)
+  }
+
+  openFrame(frameInfo: FrameRequest) {
+    shell.openFrame({
+      bounces: false,
+      bgColor: 'rgba(0,0,0,0)',
+      vScrollBarEnabled: false,
+      hScrollBarEnabled: false,
+      rect: this.pageRect,
+      pageParam: null,
+      ...frameInfo,
+    })
+  }
+
+  openFrameGroup(groupInfo: FrameGroupRequest) {
+    const request = {
+      background: 'rgba(0,0,0,0)',
+      scrollEnabled: true,
+      preload: 0,
+      rect: this.pageRect,
+      ...groupInfo,
+    }
+    shell.openFrameGroup(request, (report) => {
+      GroupInfo.val(`framegroupChange_${shell.windowName}`, { ...report, frameGroupName: groupInfo.name })
+    })
+  }
+
+  /** What the page's header leaves of the window; all of it when the page has none. */
+  getFrameRectByHeader(): Rect {
+    const y = document.querySelector<HTMLElement>('header')?.offsetHeight ?? 0
+    return { x: 0, y, w: 'auto', h: Math.trunc(Math.trunc(shell.windowHeight()) - y) }
+  }
+
+  checkCloseAppWinStatus(): boolean {
+    return windowsThatExit.includes(shell.windowName)
+  }
+
+  private nextHandleWithKeyBackByGlobalData() {
+    const free = KeyBackStatus.val('canBack') || this.rule.keyTaken?.()
+    KeyBackStatus.val('clickTime', Date.now())
+    if (!free) return
+    const closeFrameName = KeyBackStatus.val('closeFrameName')
+    if (closeFrameName) {
+      shell.closeFrame({ name: closeFrameName })
+      KeyBackStatus.val('closeFrameName', '')
+      // A window with a rule of its own acts on every press.
+      this.rule.onBack?.()
+    } else if (this.checkCloseAppWinStatus()) this.handleKeyback()
+    else if (this.rule.onBack) this.rule.onBack()
+    else shell.closeWindow()
+  }
+
+  private handleKeyback() {
+    this.clickBackCount += 1
+    this.checkLogoutApp(this.clickBackCount, exitTime)
+  }
+
+  /** The first press warns; a second one within the time closes the app. */
+  private checkLogoutApp(count: number, duration: number) {
+    if (count === 1) {
+      shell.toast({ msg: '再次返回退出程序', duration, location: 'bottom', global: true })
+      setTimeout(() => (this.clickBackCount = 0), duration)
+    } else if (count === 2) shell.closeApp({ silent: true })
+  }
+}

@@ -1,0 +1,47 @@
+import { KeyBackStatus } from '@/globalData/KeyBackStatus'
+import { finishLoading } from '@/packages/page-entry'
+import { defineGlobalFunc } from '@/packages/remote-callback'
+import { shell, type FrameRequest } from '@/packages/shell'
+import { OpenFrame, type WindowParams } from '@/router/func/open_frame'
+import { nextTick, onMounted } from 'vue'
+
+export interface WindowPageOptions {
+  /** Whether the router's popups open in this window; a function decides for each one. */
+  popups?: boolean | ((frame: FrameRequest) => boolean)
+  /** Opens the window's content, once the header is laid out: the frame or group of the parameters if absent. */
+  openContent?: (opener: OpenFrame, params: WindowParams) => void
+  /** Asked each time the window appears. True: it takes the back key, for `onBack` to answer. */
+  takesBackKey?: () => boolean
+  /** Answers a back press in place of closing the window, unless a page in the window has taken the key. */
+  onBack?: () => void
+}
+
+/** What all window pages do at their start. Called in the setup of the page's root view. */
+export function useWindowPage(options: WindowPageOptions = {}): { params: WindowParams } {
+  const { popups = true, openContent = (opener, params) => opener.openChildPage(params) } = options
+  const params = shell.pageParam() as WindowParams
+  let opener: OpenFrame | undefined
+  let keyTaken = false
+
+  // A page that closed without giving the key back must not leave the app without one.
+  const settleBackKey = () => {
+    keyTaken = options.takesBackKey?.() ?? false
+    KeyBackStatus.val('canBack', !keyTaken)
+  }
+  settleBackKey()
+  shell.addEventListener('viewappear', settleBackKey)
+
+  onMounted(async () => {
+    if (popups) {
+      defineGlobalFunc('openPopFrame', (frame: FrameRequest) => {
+        if (popups === true || popups(frame)) opener?.openFrame(frame)
+      })
+    }
+    await nextTick()
+    opener = new OpenFrame({ onBack: options.onBack, keyTaken: () => keyTaken })
+    openContent(opener, params)
+    finishLoading()
+  })
+
+  return { params }
+}
