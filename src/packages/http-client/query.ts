@@ -1,0 +1,39 @@
+import { isObject } from '@/packages/utils'
+
+export interface QueryOptions {
+  /** Lists are sent as `name[]=1&name[]=2`. */
+  arrayBracket: boolean
+  /** Names and values are percent-encoded. */
+  encode: boolean
+}
+
+function textOf(value: unknown): string {
+  return ['string', 'number', 'boolean'].includes(typeof value) ? String(value) : ''
+}
+
+export function encodeQuery(params: unknown, { arrayBracket, encode }: QueryOptions): string {
+  if (!isObject(params)) return ''
+  const text = (value: string) => (encode ? encodeURIComponent(value) : value)
+  const pair = (name: string, value: unknown) =>
+    value === null || value === undefined ? name : `${name}=${text(textOf(value))}`
+
+  return Object.entries(params)
+    .flatMap(([name, value]) =>
+      Array.isArray(value)
+        ? value.map((element) => pair(text(name) + (arrayBracket ? '[]' : ''), element))
+        : pair(text(name), value),
+    )
+    .join('&')
+}
+
+/** Escapes what would end a value early; the shell encodes the rest itself. */
+export function escapeTexts(params: object): Record<string, unknown> {
+  const escape = (value: unknown) =>
+    typeof value === 'string' ? value.replace(/[%&=#+]/g, encodeURIComponent) : value
+  return Object.fromEntries(
+    Object.entries(params).map(([name, value]) => [
+      name,
+      Array.isArray(value) ? value.map(escape) : escape(value),
+    ]),
+  )
+}

@@ -1,0 +1,125 @@
+import { pathToRegexp } from 'path-to-regexp'
+import { DefineRemoteFunction } from '@/packages/remote-func'
+import { shell, type PageParams } from '@/packages/shell'
+import { URL } from './url'
+
+if (shell.windowName !== 'root' || shell.frameName !== '') {
+  throw new SyntaxError('Routes can only be required in root window.')
+}
+
+const appScheme = 'lanwei'
+const everyPath = '(.*)'
+
+/** One request to open something, as the handlers see it. */
+export class Context {
+  /** The link as it was given, with whatever `url` leaves out. */
+  readonly link: string
+  readonly url: string
+  readonly path: string
+  /** The caller's parameters, the link's own over them. */
+  readonly params: PageParams
+  readonly fragment?: string
+  /** The pattern of the route that matched, as it was registered. */
+  pattern?: string
+
+  constructor(link: string, params?: PageParams) {
+    const parsed = new URL(link)
+    this.link = link
+    this.url = parsed.url
+    this.path = parsed.canonicalPath
+    this.params = { ...params, ...parsed.queryItems }
+    if (parsed.fragment) this.fragment = parsed.fragment
+  }
+}
+
+export type RouteHandler = (context: Context) => unknown
+
+export class Route {
+  private readonly expression: RegExp
+  private readonly keys: { name: string }[]
+
+  constructor(readonly pattern: string) {
+    const { regexp, keys } = pathToRegexp(pattern === everyPath ? '*"0"' : pattern)
+    this.expression = regexp
+    this.keys = keys
+  }
+
+  /** Whether the path fits; then the context learns the pattern and what the pattern captured. */
+  match(context: Context): boolean {
+    const match = this.expression.exec(context.path)
+    if (!match) return false
+    context.pattern = this.pattern
+    this.keys.forEach(({ name }, index) => {
+      const captured = match[index + 1]
+      if (captured) context.params[name] = decodeURIComponent(captured)
+    })
+    return true
+  }
+
+  callback(handler: RouteHandler): (context: Context) => boolean {
+    return (context) => {
+      if (!this.match(context)) return false
+      handler(context)
+      return true
+    }
+  }
+}
+
+/** Routes of one scheme, tried in the order in which they were registered. */
+export class Routes {
+  private static readonly byScheme = new Map<string, Routes>()
+  private readonly routes: ((context: Context) => boolean)[] = []
+  private fallback?: Routes
+
+  register(patterns: string | string[], handler: RouteHandler): this {
+    for (const pattern of [patterns].flat()) this.routes.push(new Route(pattern).callback(handler))
+    return this
+  }
+
+  default(handler: RouteHandler): this {
+    return this.register(everyPath, handler)
+  }
+
+  fallbackToRoutes(routes?: Routes): this {
+    if (routes && !(routes instanceof Routes))
+      throw new TypeError(`${String(routes)} is not a type of Routes.`)
+    this.fallback = routes
+    return this
+  }
+
+  fallbackToGlobalRoutes(): this {
+    return this.fallbackToRoutes(Routes.globalRoutes())
+  }
+
+  /** Whether some route handled the link. */
+  route(link: string, params?: PageParams): boolean {
+    const context = new Context(link, params)
+    if (this.routes.some((handle) => handle(context))) return true
+    return this.fallback !== undefined && this.fallback !== this && this.fallback.route(link, params)
+  }
+
+  static routesForScheme(scheme: string): Routes {
+    const routes = Routes.byScheme.get(scheme) ?? new Routes()
+    Routes.byScheme.set(scheme, routes)
+    return routes
+  }
+
+  static globalRoutes(): Routes {
+    return Routes.routesForScheme(appScheme)
+  }
+
+  /** Routes a link by its scheme; one without routes of its own, such as a web address, by the app's. */
+  static route(link: string, params?: PageParams): void {
+    const routes = Routes.byScheme.get(new URL(link).scheme ?? appScheme) ?? Routes.globalRoutes()
+    routes.route(link, params)
+  }
+}
+
+DefineRemoteFunction('route', (_reply, link: string, params?: PageParams) => {
+  try {
+    Routes.route(link, params)
+  } catch (error) {
+    // Callers never wait for an answer, so a link that cannot be read must not send one.
+    console.error(error)
+  }
+})
