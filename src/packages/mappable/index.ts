@@ -25,13 +25,12 @@ export class Mappable<Fields extends Table> {
   constructor(private readonly fields: Fields) {}
 
   /** Makes a list of records from a list, without its null elements, and one record from all else. */
-  readonly map: {
-    (data: readonly unknown[]): View<Fields>[]
-    (data: unknown): View<Fields>
-  } = (data: unknown) =>
-    Array.isArray(data)
-      ? data.filter((element) => (element ?? null) !== null).map((element) => this.build(element))
-      : this.build(data)
+  map(data: readonly unknown[]): View<Fields>[]
+  map(data: unknown): View<Fields>
+  map(data: unknown) {
+    if (!Array.isArray(data)) return this.build(data)
+    return data.filter((element) => (element ?? null) !== null).map((element) => this.build(element))
+  }
 
   private build(data: unknown): View<Fields> {
     const source = (data ?? {}) as ServiceRecord
@@ -71,6 +70,6 @@ type Mapper<Item> = { map(data: readonly unknown[]): Item[]; map(data: unknown):
 /** A nested record; where the service sends none, one that holds its defaults. */
 export const recordOf = <Item>(model: Mapper<Item>): Field<Item> => made((value) => model.map(value))
 
-/** A list of records; a missing list is an empty one. */
+/** A list of records, without null elements; a missing list is an empty one. */
 export const listOf = <Item>(model: Mapper<Item>): Field<Item[]> =>
   made((value) => (Array.isArray(value) ? model.map(value) : []))

@@ -1,0 +1,34 @@
+import { UserStatus, type UserRecord } from '@/globalData/UserStatus'
+import { UserToken } from '@/globalData/UserToken'
+import { get, postForm, postJSON, remove } from '@/services/endpoints'
+
+/** What every way to log in answers; `is_new` marks a user who was registered by it. */
+export interface LoginData {
+  token: string
+  user?: { id: number | string } | null
+  is_new?: number | boolean
+}
+
+const readUser = get<never, UserRecord>('auth/user')
+
+export const loginClient = {
+  userLogin: postForm<'account' | 'type' | 'password', LoginData>('auth/token'),
+  socialLogin: postJSON<'type' | 'code' | 'nickname' | 'unionid', Partial<LoginData>>('auth/socialite-login'),
+  bindSocialByPhone: postJSON<'unionid' | 'type' | 'phone' | 'verify_code', LoginData>('auth/socialite-bind'),
+  getOneKeyLoginExtraParam: postForm<'token', LoginData>('auth/quick-login'),
+  userLogout: remove('auth/token'),
+  sendVerificatyCodeByType: postForm<'account' | 'type' | 'way'>('auth/send-verify-code'),
+  userRegister: postForm<'account' | 'verify_code' | 'password' | 'account_type', LoginData>('auth/register'),
+
+  /** Keeps the logged-in user's record in `UserStatus`; it never fails. */
+  async getUserInfo() {
+    const token = UserToken.val('token')
+    try {
+      const answer = await readUser()
+      // The record belongs to the login that asked for it, not to a later one.
+      if (UserToken.val('token') === token) UserStatus.val('info', answer?.data ?? null)
+    } catch (error) {
+      console.warn('-----用户信息--err------', JSON.stringify(error))
+    }
+  },
+}

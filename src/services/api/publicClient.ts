@@ -1,0 +1,33 @@
+import { MessageInfo, type UnreadMessages } from '@/globalData/MessageInfo'
+import { StartupInfo, type StartupData } from '@/globalData/StartupInfo'
+import { get, postForm, upload, type Endpoint } from '@/services/endpoints'
+import type { ImageRecord } from '@/services/envelope'
+
+/** Where a large file goes in the object storage, and the address that it has there. */
+export interface UploadParam {
+  cloud_param: { bucket: string; object: string; domain: string }
+}
+
+/** Hands the answer's data to a shared record, so that every page learns of it. */
+const kept =
+  <Data>(read: Endpoint<never, Data>, keep: (data: Data | null) => void) =>
+  async () => {
+    const answer = await read()
+    if (Number(answer?.code) === 200) keep(answer?.data ?? null)
+  }
+
+export const publicClient = {
+  getStartupInfo: kept(get<never, StartupData>('app/start-up'), (data) => StartupInfo.val('data', data)),
+  getUnreadMessageData: kept(get<never, UnreadMessages>('auth/user/message/unread'), (data) =>
+    MessageInfo.val('data', data),
+  ),
+  uploadImage: upload<'file', { url: ImageRecord; file: string }>('upload/image'),
+  getCustomFiledList: get<'type'>('custom-field'),
+  getUploadSaveInfo: get<'business_type', UploadParam>('upload/param'),
+  statisticsBuriedPoint: get<'action_type' | 'action_context_source_type' | 'action_context_source_id'>(
+    'log',
+  ),
+  recordResourceFootprint: postForm<'type' | 'course_section_id' | 'progress'>(
+    'auth/user/course/study-record',
+  ),
+}

@@ -1,0 +1,29 @@
+import dayjs from 'dayjs'
+import { made, type Field } from '@/packages/mappable'
+import { formatSeconds } from '@/scripts/util/utils'
+import type { ImageRecord } from '@/services/envelope'
+
+/** The address of a picture in one of its sizes. */
+export const imageOf = (size: keyof ImageRecord, fallback = ''): Field<string> =>
+  made((image) => (image as ImageRecord | null)?.[size], fallback)
+
+/** A Unix time in seconds as local text; the service sends 0 for a time that is not set. */
+export const dateOf = (pattern: string): Field<string> =>
+  made((time) => (Number(time) ? dayjs.unix(Number(time)).format(pattern) : ''))
+
+type Count = number | string
+
+/** A count in short form, such as `formatNumber2` gives it. */
+export const countOf = (format: (count: Count) => Count): Field<Count> =>
+  made((count) => (count === null ? null : format(count as Count)), 0)
+
+/** Seconds as a clock shows them: "02:05", or "01:00:00" from an hour on. */
+export const clockText = (seconds: unknown): string => {
+  if (seconds === null || seconds === undefined || seconds === '') return ''
+  const { h, m, s } = formatSeconds(seconds as Count)
+  return [h, m, s].filter(Boolean).join(':')
+}
+
+/** A list in which a null element stands as a record of defaults, so that places are kept. */
+export const everyOf = <Item>(model: { map(data: unknown): Item }): Field<Item[]> =>
+  made((value) => (Array.isArray(value) ? value.map((element: unknown) => model.map(element)) : []))

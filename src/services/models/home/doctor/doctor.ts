@@ -1,0 +1,22 @@
+import { id, made, Mappable, number, or, text, type ViewOf } from '@/packages/mappable'
+import type { ImageRecord } from '@/services/envelope'
+
+export const doctor = new Mappable({
+  id,
+  avatar: text,
+  avatarUrl: made((image) => (image as ImageRecord | null)?.o, null as string | null),
+  name: text,
+  summary: text,
+  content: text,
+  position: text,
+  hospital: text,
+  createdTime: number,
+  updatedTime: number,
+  division: or<string | null>(null),
+  divisionId: or<number | string>(0),
+  fansNum: number,
+  courseNum: number,
+  liveNum: number,
+  isSub: number,
+})
+export type Doctor = ViewOf<typeof doctor>

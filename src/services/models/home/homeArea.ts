@@ -1,0 +1,17 @@
+import { id, made, Mappable, number, text, type ViewOf } from '@/packages/mappable'
+import type { ImageRecord } from '@/services/envelope'
+
+/** One cell of the home feed's grid. */
+export const homeArea = new Mappable({
+  id,
+  name: text,
+  icon: text,
+  iconUrl: made((image) => (image as ImageRecord | null)?.o, null as string | null),
+  /** "custom" opens the route `href`, "data" the module `id`, "outer_href" the web page `href`. */
+  hrefType: text,
+  href: text,
+  status: number,
+  order: number,
+  isPreConfig: number,
+})
+export type HomeArea = ViewOf<typeof homeArea>

@@ -1,0 +1,61 @@
+import placeholder from '@/assets/common/placeholder_icon.png'
+import {
+  from,
+  id,
+  list,
+  made,
+  Mappable,
+  number,
+  or,
+  recordOf,
+  sent,
+  text,
+  type Id,
+  type ViewOf,
+} from '@/packages/mappable'
+import { formatNumber2 } from '@/scripts/util/formatCount'
+import { countOf, dateOf, everyOf, imageOf } from '@/services/models/fields'
+import { doctor } from '@/services/models/home/doctor/doctor'
+import { courseLecturer } from '@/services/models/home/lecturer_line'
+
+export const liveCourse = new Mappable({
+  componentType: from('componentType', or('livingCourse')),
+  id,
+  title: text,
+  summary: text,
+  content: text,
+  logoUrl: imageOf('o', placeholder),
+  mainLogoUrl: imageOf('o', placeholder),
+  startTime: dateOf('MM月DD日 HH:mm'),
+  overTime: dateOf('MM月DD日 HH:mm'),
+  viewNum: countOf(formatNumber2),
+  isFree: sent<number>(),
+  price: number,
+  canChat: number,
+  type: sent<string>(),
+  chatId: or<Id | null>(null),
+  status: sent<number>(),
+  /** 0 to come, 1 and 2 on air, 3 over with a playback, 9 over without one yet. */
+  liveStatus: sent<number>(),
+  liveUrl: text,
+  livePlayback: text,
+  livePlaybackData: or<unknown>(null),
+  lecturerId: id,
+  lecturer: recordOf(courseLecturer),
+  doctors: everyOf(doctor),
+  doctorIds: list<Id>(),
+  divisionTags: list<unknown>(),
+  divisionTagIds: list<Id>(),
+  recommend: sent<number>(),
+  recommendIndex: sent<number>(),
+  applyNum: number,
+  showReservationNum: number,
+  isHave: sent<number>(),
+  isStore: sent<number>(),
+  /** 1 when the user has booked a reminder. */
+  appointStatus: sent<number>(),
+  courseType: from('courseType', or('living')),
+  canView: made(Boolean),
+  shareUrl: text,
+})
+export type LiveCourse = ViewOf<typeof liveCourse>

@@ -1,0 +1,61 @@
+import placeholder from '@/assets/common/placeholder_icon.png'
+import {
+  from,
+  id,
+  made,
+  Mappable,
+  number,
+  or,
+  recordOf,
+  sent,
+  text,
+  type Id,
+  type ViewOf,
+} from '@/packages/mappable'
+import { clockText, dateOf, imageOf } from '@/services/models/fields'
+import { lecturerLine } from '@/services/models/home/lecturer_line'
+
+const videoLecturer = new Mappable({
+  ...lecturerLine,
+  /** 1 when the user follows the lecturer, else empty. */
+  isSub: made((flag) => (flag as number) || ('' as const)),
+})
+
+export const video = new Mappable({
+  componentType: from('componentType', or('video')),
+  id,
+  /** "emergency", "self_rescue" or "encyclopedia". */
+  type: text,
+  title: text,
+  summary: text,
+  content: text,
+  logo: text,
+  logoUrl: imageOf('o', placeholder),
+  verticalLogoUrl: imageOf('o', placeholder),
+  top: sent<unknown>(),
+  playDirection: sent<unknown>(),
+  order: sent<unknown>(),
+  readNum: number,
+  virtualReadNum: number,
+  commentNum: number,
+  praiseNum: number,
+  storeNum: number,
+  shareNum: number,
+  goldBean: number,
+  postTime: dateOf('YYYY-MM-DD'),
+  status: sent<unknown>(),
+  mediaUrl: sent<string>(),
+  mediaDuration: made(clockText),
+  mediaLogoUrl: text,
+  mediaPath: text,
+  studyNum: number,
+  lecturerId: sent<Id>(),
+  lecturer: recordOf(videoLecturer),
+  recommend: sent<unknown>(),
+  recommendIndex: sent<unknown>(),
+  isStore: sent<number>(),
+  isPraise: sent<number>(),
+  doctors: sent<unknown[]>(),
+  doctorIds: sent<Id[]>(),
+})
+export type Video = ViewOf<typeof video>
