@@ -17,7 +17,8 @@ export interface PhoneHost {
   connectPage(page: Window): PhoneLine | undefined
 }
 
-type MadeHere = 'windowName' | 'frameName' | 'device' | 'addEventListener' | 'removeEventListener' | 'nativeModule'
+type MadeHere =
+  'windowName' | 'frameName' | 'device' | 'addEventListener' | 'removeEventListener' | 'nativeModule'
 
 /** The operations that cross the line: the shell's own, and those that this binding builds the rest from. */
 export type PhoneOperations = Omit<Shell, MadeHere> & {
@@ -84,7 +85,7 @@ function pageEvents(phone: PhoneOperations): Pick<Shell, 'addEventListener' | 'r
 
   const dispatch = (name: string, payload: unknown) => {
     const text = JSON.stringify(payload) as string | undefined
-    for (const listener of [...(listeners.get(name) ?? [])]) {
+    for (const listener of listeners.get(name) ?? []) {
       if (!listeners.get(name)?.includes(listener)) continue
       try {
         listener(text === undefined ? undefined : JSON.parse(text))

@@ -1,0 +1,10 @@
+/** What pages and modules saved on the phone in this run, by path. */
+const saved = new Map<string, Blob>()
+
+const pathOf = (path: string) => path.replace(/^(fs|cache|box):\/+/, '/$1/')
+
+export const files = {
+  write: (path: string, content: Blob): void => void saved.set(pathOf(path), content),
+  /** A saved file, or the content of an address such as a picked picture's. */
+  read: async (path: string): Promise<Blob> => saved.get(pathOf(path)) ?? (await fetch(path)).blob(),
+}

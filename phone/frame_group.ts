@@ -1,0 +1,67 @@
+import type { FrameGroupReport, FrameGroupRequest } from '@/packages/shell/contract'
+import type { Page } from './page'
+
+/** A swipe has come to rest when the strip has not moved for this long. */
+const restAfter = 80
+
+/**
+ * Frames side by side in one strip that scrolls from frame to frame. `preload` frames after the shown one
+ * load at once, every other one when it first comes into sight; what was loaded stays.
+ */
+export class FrameGroup {
+  readonly element = document.createElement('div')
+  private index = 0
+  /** The frame that the strip is on its way to by itself. */
+  private heading: number | undefined
+  private resting = 0
+
+  constructor(
+    request: FrameGroupRequest,
+    readonly pages: Page[],
+    private readonly report: (report: FrameGroupReport) => void,
+  ) {
+    const { scrollEnabled = true, preload = 0, background = '', frames } = request
+    this.element.className = 'group'
+    this.element.style.background = background
+    this.element.style.overflowX = scrollEnabled ? 'auto' : 'hidden'
+    pages.forEach((page, position) => {
+      const slot = document.createElement('div')
+      slot.className = 'slot'
+      slot.style.background = frames[position]?.bgColor ?? ''
+      slot.append(page.element)
+      this.element.append(slot)
+      if (position <= preload) page.load()
+    })
+    this.element.addEventListener('scroll', () => this.moved(), { passive: true })
+    report({ index: 0 })
+  }
+
+  show(index: number, scroll: boolean): void {
+    const target = this.pages[index]
+    if (!target) return
+    target.load()
+    this.heading = index
+    const left = index * this.element.clientWidth
+    this.element.scrollTo({ left, behavior: scroll ? 'smooth' : 'instant' })
+    this.settle(index)
+  }
+
+  private moved(): void {
+    const place = this.element.scrollLeft / (this.element.clientWidth || 1)
+    if (this.heading === undefined) {
+      this.pages[Math.floor(place)]?.load()
+      this.pages[Math.ceil(place)]?.load()
+    }
+    clearTimeout(this.resting)
+    this.resting = window.setTimeout(() => {
+      this.heading = undefined
+      this.settle(Math.round(place))
+    }, restAfter)
+  }
+
+  private settle(index: number): void {
+    if (index === this.index) return
+    this.index = index
+    this.report({ index })
+  }
+}

@@ -1,0 +1,113 @@
+import type { FrameGroupReport, FrameGroupRequest, FrameRequest, Rect } from '@/packages/shell/contract'
+import { play } from './animation'
+import { FrameGroup } from './frame_group'
+import { Layers } from './layers'
+import { Page } from './page'
+
+interface Frame {
+  page: Page
+  element: HTMLElement
+  /** How far the frame has been slid sideways. */
+  slid: number
+}
+
+export interface PageMaker {
+  (frameName: string, url: string, params: FrameRequest['pageParam']): Page
+}
+
+function place(element: HTMLElement, rect: Rect): void {
+  const size = (length: number | 'auto', offset: number) =>
+    length === 'auto' ? `calc(100% - ${offset}px)` : `${length}px`
+  Object.assign(element.style, {
+    left: `${rect.x}px`,
+    top: `${rect.y}px`,
+    width: size(rect.w, rect.x),
+    height: size(rect.h, rect.y),
+  })
+}
+
+const whole: Rect = { x: 0, y: 0, w: 'auto', h: 'auto' }
+
+/** The frames and frame groups that lie over one window's page. */
+export class Frames {
+  private readonly frames = new Map<string, Frame>()
+  private readonly groups = new Map<string, FrameGroup>()
+  private readonly layers: Layers
+
+  constructor(
+    host: HTMLElement,
+    private readonly makePage: PageMaker,
+    private readonly motion: () => boolean,
+  ) {
+    this.layers = new Layers(host)
+  }
+
+  get pages(): Page[] {
+    const grouped = [...this.groups.values()].flatMap((group) => group.pages)
+    return [...[...this.frames.values()].map((frame) => frame.page), ...grouped]
+  }
+
+  open(request: FrameRequest): void {
+    const known = this.frames.get(request.name)
+    if (known) {
+      this.layers.raise(known.element)
+      return
+    }
+    const page = this.makePage(request.name, request.url, request.pageParam)
+    const element = document.createElement('div')
+    element.className = 'frame'
+    element.style.background = request.bgColor ?? ''
+    element.append(page.element)
+    place(element, request.rect ?? whole)
+    this.frames.set(request.name, { page, element, slid: 0 })
+    this.layers.add(element)
+    page.load()
+    if (request.animation) play(element, request.animation, 'in', this.motion())
+  }
+
+  close(name: string): void {
+    const frame = this.frames.get(name)
+    if (!frame) return
+    this.frames.delete(name)
+    frame.element.style.visibility = 'hidden'
+    frame.page.leave(() => this.layers.remove(frame.element))
+  }
+
+  setRect(name: string, rect: Rect): void {
+    const element = this.frames.get(name)?.element ?? this.groups.get(name)?.element
+    if (element) place(element, rect)
+  }
+
+  raise(name: string): void {
+    const frame = this.frames.get(name)
+    if (frame) this.layers.raise(frame.element)
+  }
+
+  lower(name: string, behind: string): void {
+    const frame = this.frames.get(name)
+    const other = this.frames.get(behind)?.element ?? this.groups.get(behind)?.element
+    if (frame && other) this.layers.lower(frame.element, other)
+  }
+
+  slide(name: string, x: number, duration: number, done: () => void): void {
+    const frame = this.frames.get(name)
+    if (!frame) return
+    frame.slid += x
+    frame.element.style.transition = `transform ${duration}ms ease-in-out`
+    frame.element.style.transform = `translateX(${frame.slid}px)`
+    setTimeout(done, duration)
+  }
+
+  openGroup(request: FrameGroupRequest, report: (report: FrameGroupReport) => void): void {
+    if (this.groups.has(request.name)) return
+    const pages = request.frames.map((frame) => this.makePage(frame.name, frame.url, frame.pageParam))
+    const group = new FrameGroup(request, pages, report)
+    place(group.element, request.rect ?? whole)
+    this.groups.set(request.name, group)
+    this.layers.add(group.element)
+  }
+
+  showInGroup(name: string, index: number, scroll: boolean): void {
+    this.groups.get(name)?.show(index, scroll)
+  }
+}

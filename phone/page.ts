@@ -1,0 +1,62 @@
+import { addressOf } from './addresses'
+
+/** What a page sends in its last step, and in timers of no delay that it set there, still goes out. */
+const farewell = 50
+
+export type Receive = (...args: unknown[]) => void
+type PageWindow = Window & typeof globalThis
+
+/** One document of the app: a window's own page or a frame, with a script context of its own. */
+export class Page {
+  readonly element = document.createElement('iframe')
+  /** Receivers of named events. */
+  readonly listeners = new Map<string, Receive>()
+  /** Nothing reaches a leaving page any more; an ended one can't do anything either. */
+  state: 'live' | 'leaving' | 'ended' = 'live'
+  loaded = false
+  /** Whether the page was last told that it is seen. */
+  appeared = false
+  private readonly params: string
+
+  constructor(
+    readonly windowName: string,
+    readonly frameName: string,
+    readonly url: string,
+    params: Record<string, unknown> | null | undefined,
+  ) {
+    this.params = JSON.stringify(params ?? {})
+    this.element.className = 'page'
+    this.element.name = frameName ? `${windowName}/${frameName}` : windowName
+  }
+
+  /** Starts loading; calling it again changes nothing. */
+  load(): void {
+    if (!this.element.hasAttribute('src')) this.element.src = addressOf(this.url).href
+  }
+
+  pageParam(): Record<string, unknown> {
+    return JSON.parse(this.params)
+  }
+
+  get view(): PageWindow | null {
+    return this.element.contentWindow as PageWindow | null
+  }
+
+  /** Runs work that reaches into the page, unless it is gone; what it throws is the page's own error. */
+  enter(work: (view: PageWindow) => void): void {
+    const { view } = this
+    if (this.state !== 'live' || !view) return
+    try {
+      work(view)
+    } catch (error) {
+      view.reportError(error)
+    }
+  }
+
+  leave(remove: () => void, after = 0): void {
+    if (this.state !== 'live') return
+    this.state = 'leaving'
+    setTimeout(() => (this.state = 'ended'), farewell)
+    setTimeout(remove, Math.max(after, farewell))
+  }
+}

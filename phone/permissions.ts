@@ -1,0 +1,42 @@
+import type { PermissionState } from '@/packages/shell/contract'
+import type { Dialogs } from './dialogs'
+import { permissionNames, type Settings } from './settings'
+
+const titles: Record<string, string> = {
+  notification: '发送通知',
+  location: '获取位置信息',
+  camera: '使用相机',
+  photos: '访问相册',
+  storage: '访问存储空间',
+  microphone: '使用麦克风',
+}
+
+/** The phone's own prompt for what an app may do, and what the user answered. */
+export class Permissions {
+  constructor(
+    private readonly settings: Settings,
+    private readonly dialogs: Dialogs,
+  ) {}
+
+  state(name: string): PermissionState | undefined {
+    if (!permissionNames.includes(name)) return undefined
+    const choice = this.settings.permissions[name]
+    return { name, granted: choice === 'granted', undetermined: choice === 'ask', never: choice === 'never' }
+  }
+
+  /** Prompts unless it is granted: also after a refusal, in place of the way through the phone's settings. */
+  async request(name: string): Promise<PermissionState | undefined> {
+    const known = this.state(name)
+    if (!known || known.granted) return known
+    const choices = [
+      { text: '允许', choice: 'granted' },
+      { text: '拒绝', choice: 'refused' },
+      { text: '拒绝且不再询问', choice: 'never' },
+    ] as const
+    const offered = this.settings.system === 'ios' ? choices.slice(0, 2) : choices
+    const title = `允许应用${titles[name]}？`
+    const chosen = await this.dialogs.ask({ title, buttons: offered.map(({ text }) => text) })
+    this.settings.permissions[name] = offered[chosen]?.choice ?? 'refused'
+    return this.state(name)
+  }
+}

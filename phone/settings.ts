@@ -1,0 +1,79 @@
+import type { ConnectionType, PermissionState } from '@/packages/shell/contract'
+
+export type PermissionChoice = 'granted' | 'ask' | 'refused' | 'never'
+
+/** What may be set from the phone's address and, while it runs, by tests. */
+export interface Settings {
+  system: 'android' | 'ios'
+  version: string
+  channel: string
+  device: string
+  model: string
+  connection: ConnectionType
+  /** Safe-area insets in pixels. */
+  top: number
+  bottom: number
+  /** "off" leaves out every animation of windows and frames. */
+  motion: 'on' | 'off'
+  /** A page to open directly, by its path below "pages/", instead of starting the app. */
+  page: string
+  /** The record that the directly opened page receives. */
+  params: Record<string, unknown>
+  /** Shows the screen alone, without the phone's body. */
+  bare: boolean
+  /** Other apps on the phone: "wx", "qq", "weibo". */
+  apps: string[]
+  permissions: Record<string, PermissionChoice>
+  /** Fixed answers of native modules, by "module.operation". */
+  answers: Record<string, ModuleAnswer>
+}
+
+export interface ModuleAnswer {
+  result?: Record<string, unknown>
+  error?: Record<string, unknown>
+}
+
+export const permissionNames = ['notification', 'location', 'camera', 'photos', 'storage', 'microphone']
+
+const pairs = (text: string) =>
+  text.split(',').flatMap((pair) => {
+    const [name, value] = pair.split(':')
+    return name && value ? [[name, value] as const] : []
+  })
+
+const record = (text: string | null): Record<string, unknown> => (text ? JSON.parse(text) : {})
+
+/**
+ * Reads the settings from an address such as `/?system=ios&connection=none&permissions=camera:refused` or
+ * `/?ShanYan.checkEnvAvailable={"result":{"success":true}}`.
+ */
+export function readSettings(search: string, narrow: boolean): Settings {
+  const query = new URLSearchParams(search)
+  const text = (name: string, other: string) => query.get(name) ?? other
+  const bare = query.has('bare') ? query.get('bare') !== '0' : narrow
+  const chosen = pairs(text('permissions', '')) as [string, PermissionChoice][]
+  return {
+    system: query.get('system') === 'ios' ? 'ios' : 'android',
+    version: text('version', '1.0.0'),
+    channel: text('channel', 'web'),
+    device: text('device', 'browser-phone'),
+    model: text('model', 'Browser'),
+    connection: text('connection', 'wifi') as ConnectionType,
+    top: Number(text('top', bare ? '0' : '40')),
+    bottom: Number(text('bottom', '0')),
+    motion: query.get('motion') === 'off' ? 'off' : 'on',
+    page: text('page', ''),
+    params: record(query.get('params')),
+    bare,
+    apps: text('apps', '').split(',').filter(Boolean),
+    permissions: {
+      ...Object.fromEntries(permissionNames.map((name) => [name, 'granted'])),
+      ...Object.fromEntries(chosen),
+    },
+    answers: Object.fromEntries(
+      [...query].flatMap(([name, value]) => (name.includes('.') ? [[name, record(value)]] : [])),
+    ),
+  }
+}
+
+export type { PermissionState }

@@ -1,0 +1,22 @@
+const values = new Map<string, string>()
+
+/** The shared store of one run: texts, so that every reader gets a value of its own. */
+export const globalData = {
+  read: (key: string): unknown => {
+    const text = values.get(key)
+    return text === undefined ? undefined : JSON.parse(text)
+  },
+  write: (key: string, value: unknown): void => {
+    if (value === undefined) values.delete(key)
+    else values.set(key, JSON.stringify(value))
+  },
+}
+
+const lasting = (prefix: string) => ({
+  read: (key: string) => localStorage.getItem(prefix + key) ?? '',
+  write: (key: string, text: string) => localStorage.setItem(prefix + key, text),
+})
+
+/** What survives a restart. Credentials are kept apart, as a phone keeps them in protected storage. */
+export const preferences = lasting('preference:')
+export const credentials = lasting('credential:')

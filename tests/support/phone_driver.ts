@@ -1,0 +1,111 @@
+import { chromium, type Browser, type Frame, type Page } from 'playwright'
+import type { ModuleCall, Phone } from '../../phone/phone.ts'
+import type { Settings } from '../../phone/settings.ts'
+
+export interface PhoneOptions {
+  /** Settings for the phone's address, such as `{ system: 'ios', page: 'fixtures/store' }`. */
+  settings?: Record<string, string>
+  size?: { width: number; height: number }
+  /** Texts of the protected storage, as an earlier run would have left them. */
+  credentials?: Record<string, string>
+  preferences?: Record<string, string>
+}
+
+export const launchBrowser = (): Promise<Browser> =>
+  chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium' })
+
+/** A running phone in a browser, driven as a finger and a tester would. */
+export class PhoneDriver {
+  /** Uncaught errors and console errors of all pages. */
+  readonly errors: string[] = []
+
+  private constructor(readonly host: Page) {
+    host.on('pageerror', (error) => this.errors.push(error.stack ?? error.message))
+    host.on('console', (message) => {
+      if (message.type() === 'error') this.errors.push(`${message.text()} (${message.location().url})`)
+    })
+  }
+
+  /** Opens the app in a phone of its own: nothing is left of other runs. */
+  static async open(browser: Browser, address: string, options: PhoneOptions = {}): Promise<PhoneDriver> {
+    const { settings = {}, size = { width: 375, height: 812 }, credentials = {}, preferences = {} } = options
+    const context = await browser.newContext({ viewport: size, hasTouch: true, isMobile: true })
+    const host = await context.newPage()
+    const driver = new PhoneDriver(host)
+    const stored = [
+      ...Object.entries(credentials).map(([key, text]) => [`credential:${key}`, text] as const),
+      ...Object.entries(preferences).map(([key, text]) => [`preference:${key}`, text] as const),
+    ]
+    await host.addInitScript((entries) => {
+      if (window.parent !== window || sessionStorage.getItem('prepared')) return
+      sessionStorage.setItem('prepared', 'yes')
+      for (const [key, text] of entries) localStorage.setItem(key, text)
+    }, stored)
+    await host.goto(`${address}?${new URLSearchParams({ motion: 'off', ...settings })}`)
+    return driver
+  }
+
+  /** The document of a window, or of one of its frames, as soon as its page is revealed. */
+  async page(window: string, frame = ''): Promise<Frame> {
+    const name = frame ? `${window}/${frame}` : window
+    const element = await this.host.waitForSelector(`iframe[name="${name}"]`, { state: 'attached' })
+    const found = await element.contentFrame()
+    if (!found) throw new Error(`The page ${name} closed while it was opening.`)
+    await found.waitForFunction(
+      () => document.body?.firstElementChild && !document.querySelector('.page-stage'),
+    )
+    return found
+  }
+
+  /** Names of the open windows, from bottom to top. */
+  windows(): Promise<string[]> {
+    return this.host.evaluate(() => window.phone.windows.names)
+  }
+
+  back(): Promise<void> {
+    return this.host.evaluate(() => window.phone.back())
+  }
+
+  /** Changes facts, permissions, fixed module answers … of the running phone. */
+  set(settings: Partial<Settings>): Promise<void> {
+    return this.host.evaluate((changes) => void Object.assign(window.phone.settings, changes), settings)
+  }
+
+  /** Raises an event of the phone, such as "appintent". */
+  raise(name: string, payload?: unknown): Promise<void> {
+    return this.host.evaluate(([event, value]) => window.phone.raise(event, value), [name, payload] as const)
+  }
+
+  /** Texts of all toasts so far. */
+  toasts(): Promise<string[]> {
+    return this.host.evaluate(() => window.phone.dialogs.toasts)
+  }
+
+  /** Taps a button of the phone's own dialog. */
+  answerDialog(button: string): Promise<void> {
+    return this.host.getByRole('alertdialog').getByRole('button', { name: button, exact: true }).tap()
+  }
+
+  moduleCalls(module: string): Promise<ModuleCall[]> {
+    return this.host.evaluate(
+      (name) => window.phone.moduleCalls.filter((call) => call.module === name),
+      module,
+    )
+  }
+
+  /** Tracked events with their properties. */
+  async analytics(): Promise<Record<string, unknown>[]> {
+    const calls = await this.moduleCalls('sensorsAnalytics')
+    return calls.filter((call) => call.operation === 'track').map((call) => call.params)
+  }
+
+  async screenshot(path: string): Promise<void> {
+    await this.host.locator('#screen').screenshot({ path })
+  }
+
+  close(): Promise<void> {
+    return this.host.context().close()
+  }
+}
+
+export type { Phone }

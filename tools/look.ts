@@ -1,0 +1,78 @@
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { parseArgs } from 'node:util'
+import { launchBrowser, PhoneDriver } from '../tests/support/phone_driver.ts'
+import { buildAll } from './build.ts'
+import { startServer } from './server.ts'
+
+const usage = `Takes a picture of the phone's screen.
+
+  npx tsx tools/look.ts [options] OUT.png
+
+  --open PATH      opens one page directly, by its path below pages/ (fixtures/list, mine/order_frm …)
+  --route KEY      starts the app and routes a key, such as /login
+  --params JSON    parameters of that page or route
+  --pages REGEX    more pages to build: those of the route, its popups …
+  --login          with a logged-in user
+  --tap SELECTOR   taps an element of the top page before the picture (may be repeated)
+  --wait MS        waits before the picture (1500)
+  --size 375x812   the screen
+  --set NAME=VALUE any setting of the phone's address: system=ios, top=40, connection=none … (repeatable)
+  --fixtures       builds the example pages too (--open fixtures/… does so by itself)
+
+Without --open and --route it shows what the app starts with. Errors of the pages are printed.`
+
+const { values, positionals } = parseArgs({
+  allowPositionals: true,
+  options: {
+    open: { type: 'string' },
+    route: { type: 'string' },
+    params: { type: 'string', default: '{}' },
+    pages: { type: 'string' },
+    login: { type: 'boolean' },
+    tap: { type: 'string', multiple: true, default: [] },
+    wait: { type: 'string', default: '1500' },
+    size: { type: 'string', default: '375x812' },
+    set: { type: 'string', multiple: true, default: [] },
+    system: { type: 'string' },
+    fixtures: { type: 'boolean' },
+    help: { type: 'boolean' },
+  },
+})
+const [picture] = positionals
+if (values.help || !picture) {
+  console.info(usage)
+  process.exit(values.help ? 0 : 1)
+}
+
+/** What the app needs to start and to open any window. */
+const frame = 'pages/(index|main|header/|navigation_bar/)'
+const wanted = [values.open ? `pages/${values.open}\\.html$` : frame, ...(values.pages ? [values.pages] : [])]
+
+const outDir = await mkdtemp(join(tmpdir(), 'look-'))
+const [width = 375, height = 812] = values.size.split('x').map(Number)
+try {
+  await buildAll({
+    outDir,
+    fixtures: values.fixtures || values.open?.startsWith('fixtures/'),
+    only: new RegExp(wanted.map((each) => `(?:${each})`).join('|')),
+  })
+  const server = await startServer({ folder: outDir, port: 0 })
+  const browser = await launchBrowser()
+  const phone = await PhoneDriver.open(browser, server.address, {
+    size: { width, height },
+    settings: {
+      ...(values.open ? { page: values.open, params: values.params } : {}),
+      ...(values.system ? { system: values.system } : {}),
+      ...Object.fromEntries(values.set.map((pair) => pair.split(/=(.*)/s).slice(0, 2))),
+    },
+  })
+  await phone.host.waitForTimeout(Number(values.wait))
+  await phone.screenshot(picture)
+  for (const error of phone.errors) console.error(error)
+  await browser.close()
+  await server.close()
+} finally {
+  await rm(outDir, { recursive: true, force: true })
+}
