@@ -1,0 +1,65 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { testShell } from '#tests/support/test_shell'
+import { Mappable, number, text } from '@/packages/mappable'
+import type { Envelope } from '@/services/envelope'
+import { load, loadPage, submit } from './call'
+
+const course = new Mappable({ title: text, studyNum: number })
+const toasts = () =>
+  testShell()
+    .calls('toast')
+    .map(({ args }) => (args[0] as { msg: string }).msg)
+const answer = async (envelope?: Envelope) => envelope
+const failure = async () => {
+  throw Object.assign(new Error(), { resp: { body: { message: '服务繁忙' } } })
+}
+
+beforeEach(() => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  testShell().restart()
+  testShell().use({ toast: () => undefined })
+})
+
+test.each([
+  ['done', () => answer({ code: 200, data: null }), true, []],
+  ['done, with the code as text', () => answer({ code: '200' }), true, []],
+  ['done, without a code', () => answer({ data: {} }), true, []],
+  ['refused', () => answer({ code: 500, message: '金豆不足' }), false, ['金豆不足']],
+  ['refused without a word', () => answer({ code: 500 }), false, ['操作失败']],
+  ['forbidden', () => answer(undefined), false, []],
+  ['failed', failure, false, ['服务繁忙']],
+])('only what the service has done counts as done: %s', async (_case, request, done, told) => {
+  expect((await submit(request())) !== undefined).toBe(done)
+  expect(toasts()).toEqual(told)
+})
+
+test('nobody hears of a failure in the background', async () => {
+  expect(await submit(answer({ code: 500, message: '金豆不足' }), { silent: true })).toBeUndefined()
+  expect(await load(failure(), course, { silent: true })).toBeUndefined()
+  expect(toasts()).toEqual([])
+})
+
+test('a read gives a view record, or nothing when it has failed', async () => {
+  const data = { title: '高血压', study_num: 3 }
+  expect(await load(answer({ code: 200, data }), course)).toEqual({ title: '高血压', studyNum: 3 })
+  expect(await load(answer({ code: 200, data }))).toEqual(data)
+  expect(await load(answer({ code: 200, data: null }), course)).toEqual({ title: '', studyNum: 0 })
+  expect(await load(answer(undefined), course)).toBeUndefined()
+  expect(toasts()).toEqual([])
+
+  expect(await load(answer({ code: 404, message: '内容不存在', data: null }), course)).toBeUndefined()
+  expect(toasts()).toEqual(['内容不存在'])
+})
+
+test('a mapper that fails is reported like a failed request', async () => {
+  const broken = { map: () => (undefined as unknown as { id: number }).id }
+  expect(await load(answer({ data: {} }), broken)).toBeUndefined()
+  expect(toasts()).toEqual(['连接错误'])
+})
+
+test('a page of a list comes with its total, and a missing list is an empty one', async () => {
+  const data = { list: [{ title: '一' }, null, { title: '二' }], total: 25 }
+  const page = await loadPage(answer({ data }), course)
+  expect([page?.list.map(({ title }) => title), page?.total]).toEqual([['一', '二'], 25])
+  expect(await loadPage(answer({ data: null }), course)).toEqual({ list: [], total: 0 })
+})

@@ -1,0 +1,34 @@
+import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
+import { route } from '@/packages/route-func'
+import { shell } from '@/packages/shell'
+import { nextStamp, promisifyApi } from '@/packages/utils'
+
+export const messagePop = {
+  toast(content: string, duration?: number, location = 'middle', global = true) {
+    shell.toast({ msg: content, duration: duration || 2000, location, global })
+  },
+
+  alert: (title: string, content?: string) => promisifyApi(shell.alert)({ title, msg: content }),
+
+  /** `buttonIndex` is 1 when the user agreed. */
+  confirm: (title: string, msg?: string) =>
+    promisifyApi(shell.confirm)({ title, msg, buttons: ['确定', '取消'] }),
+
+  showProgress(title?: string, text?: string, modal = true) {
+    shell.showProgress({ title, text, modal })
+  },
+  hideProgress: () => shell.hideProgress(),
+
+  /**
+   * Covers the top window until `closeLoading`. The overlay gives up by itself after `showStatus`
+   * milliseconds (a minute unless given), or never when that is a text.
+   */
+  openLoading(title?: string, text?: string, modal?: boolean, showStatus?: number | string) {
+    // The overlay opens a moment later; by this stamp it knows a close that came before it was there.
+    ActionHandleStatus.val('openLoadingPop', nextStamp())
+    route('/model_loading', { title, text, modal, showStatus })
+  },
+  closeLoading() {
+    ActionHandleStatus.val('closeLoadingPop', nextStamp())
+  },
+}

@@ -1,0 +1,35 @@
+import dayjs from 'dayjs'
+
+const letters = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz'
+
+export const getFixedRandomCode = (length: number) =>
+  Array.from({ length }, () => letters[Math.floor(Math.random() * letters.length)]).join('')
+
+export const getCurrentTimestampRandomCode = (length = 5) => `${Date.now()}${getFixedRandomCode(length)}`
+
+export interface DurationParts {
+  /** Only when there are hours. */
+  h?: string
+  m: string
+  s: string
+}
+
+/** Splits seconds for display, in two digits or, with `noAdd`, in plain numbers. */
+export function formatSeconds(value: number | string | null | undefined, noAdd = false): DurationParts {
+  const seconds = Math.max(0, Math.round(Number(value) || 0))
+  const hours = Math.floor(seconds / 3600)
+  const minutes = Math.floor(seconds / 60) % 60
+  const text = (part: number) => (noAdd ? String(part) : String(part).padStart(2, '0'))
+  return {
+    ...(hours > 0 && { h: text(hours) }),
+    m: minutes ? text(minutes) : '00',
+    s: text(seconds % 60),
+  }
+}
+
+/** Whether a time in milliseconds lies on the current calendar day. */
+export const isToday = (time?: number | null) => dayjs(time || undefined).isSame(dayjs(), 'day')
+
+/** Asks the object storage for the picture that a stored video shows at 10 seconds. */
+export const getOssVideoFirstFramePicture = (videoUrl: string | null | undefined) =>
+  videoUrl ? `${videoUrl}?x-oss-process=video/snapshot,t_10000,m_fast` : ''
