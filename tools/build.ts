@@ -39,7 +39,8 @@ export async function buildAll({ outDir, fixtures, only }: BuildOptions): Promis
         rolldownOptions: {
           output: {
             codeSplitting: {
-              groups: [{ name: 'runtime', test: /node_modules\/@?vue\/|src\/packages\// }],
+              // Without the routes, which load in the start page alone.
+              groups: [{ name: 'runtime', test: /node_modules\/@?vue\/|src\/packages\/(?!routes\/)/ }],
             },
           },
         },

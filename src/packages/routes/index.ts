@@ -16,6 +16,8 @@ export class Context {
   readonly link: string
   readonly url: string
   readonly path: string
+  /** The caller's parameters alone, without what the link adds. */
+  readonly given: PageParams
   /** The caller's parameters, the link's own over them. */
   readonly params: PageParams
   readonly fragment?: string
@@ -27,6 +29,7 @@ export class Context {
     this.link = link
     this.url = parsed.url
     this.path = parsed.canonicalPath
+    this.given = params ?? {}
     this.params = { ...params, ...parsed.queryItems }
     if (parsed.fragment) this.fragment = parsed.fragment
   }

@@ -1,0 +1,112 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { defineComponent, h, nextTick, ref, withDirectives } from 'vue'
+import { testShell } from '#tests/support/test_shell'
+import { CachedImg } from '@/packages/cached-img'
+import { vScroll, type ScrollListener } from '@/packages/v-scroll'
+import template from '@/page.html?raw'
+import { finishLoading, startPage } from '.'
+
+beforeEach(() => {
+  testShell().restart()
+  document.body.innerHTML =
+    '<div class="page-loading"></div><div class="page-stage"><div id="page"></div></div>'
+})
+afterEach(() => vi.useRealTimers())
+
+const shown = () => document.querySelector('.page-loading') === null
+
+test('a page lies measurable behind its loading block until it is ready', async () => {
+  startPage({
+    mounted: () => void finishLoading(),
+    render: () => h('main', { style: 'height: 50px' }, '内容'),
+  })
+  await nextTick()
+  expect([...document.body.children].map(({ outerHTML }) => outerHTML)).toEqual([
+    '<main style="height: 50px;">内容</main>',
+  ])
+  await finishLoading()
+  expect(document.body.children).toHaveLength(1)
+})
+
+test('the loading block stays for the time a page asks for', async () => {
+  vi.useFakeTimers()
+  startPage({ render: () => h('main') })
+  expect(document.querySelector('main')!.checkVisibility({ visibilityProperty: true })).toBe(false)
+  vi.advanceTimersByTime(1000)
+  const done = finishLoading(3000)
+  await vi.advanceTimersByTimeAsync(1990)
+  expect(shown()).toBe(false)
+  await vi.advanceTimersByTimeAsync(20)
+  expect(shown()).toBe(true)
+  await done
+})
+
+test('the root view hears when the page comes and goes', async () => {
+  const hooks = { onViewAppear: vi.fn(), onViewDisappear: vi.fn() }
+  startPage(
+    defineComponent({
+      setup(_props, { expose }) {
+        expose(hooks)
+        return () => h('main')
+      },
+    }),
+  )
+  for (const event of ['viewappear', 'viewdisappear', 'viewappear']) testShell().sendEvent(event)
+  await vi.waitFor(() => expect(hooks.onViewAppear.mock.calls).toEqual([[false], [true]]))
+  expect(hooks.onViewDisappear).toHaveBeenCalledOnce()
+  expect(
+    testShell()
+      .calls('addEventListener')
+      .map(({ args }) => args[0]),
+  ).not.toContain('scrolltobottom')
+})
+
+const picture = (color: string) =>
+  'data:image/svg+xml,' +
+  encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9" fill="${color}"/>`)
+
+test('a slow answer for an earlier picture never replaces the later one', async () => {
+  const answers = new Map<string, (result: { url: string }) => void>()
+  testShell().use({ cacheImage: ({ url }, callback) => void answers.set(url, callback) })
+  const src = ref('https://host/a')
+  startPage({
+    setup: () => () => h('main', [h(CachedImg, { src: src.value, placeholder: picture('grey') })]),
+  })
+  const image = () => document.querySelector('img')!.getAttribute('src')
+  await vi.waitFor(() => expect(answers.size).toBe(1))
+  expect(image()).toBe(picture('grey'))
+  src.value = 'https://host/b'
+  await vi.waitFor(() => expect(answers.size).toBe(2))
+  answers.get('https://host/b')!({ url: picture('blue') })
+  await vi.waitFor(() => expect(image()).toBe(picture('blue')))
+  answers.get('https://host/a')!({ url: picture('red') })
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(image()).toBe(picture('blue'))
+})
+
+test('a scroll listener is told until it has had enough', async () => {
+  const listener = vi.fn<ScrollListener>(({ scrollTop }) => scrollTop >= 200)
+  const view = () => h('main', { style: 'height: 3000px' })
+  startPage({ render: () => withDirectives(view(), [[vScroll, listener]]) })
+  await finishLoading()
+  for (const place of [100, 200, 300]) {
+    window.scrollTo(0, place)
+    await new Promise(requestAnimationFrame)
+    await new Promise(requestAnimationFrame)
+  }
+  expect(listener.mock.calls.map(([position]) => position.scrollTop)).toEqual([100, 200])
+})
+
+test.each([
+  [320, '85px'],
+  [375, '100px'],
+  [640, '171px'],
+  [641, '110px'],
+])('on a screen %i wide, 1 rem is %s', async (width, size) => {
+  const frame = document.createElement('iframe')
+  frame.width = String(width)
+  frame.style.border = '0'
+  frame.srcdoc = template
+  document.body.append(frame)
+  await vi.waitFor(() => expect(frame.contentDocument?.documentElement.style.fontSize).toBe(size))
+})
