@@ -21,6 +21,8 @@ export interface HeaderContent {
   showType?: string
   classlyType?: string
   classlyNavList?: { title: string; type: string }[]
+  /** The title bar above a row of tags. */
+  headerInfo?: HeaderContent
 }
 
 export interface BackKeyRule {

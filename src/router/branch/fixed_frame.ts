@@ -1,0 +1,9 @@
+import type { PopupTable } from '../entry'
+
+export const fixedFrame = {
+  navigation_bar: { in: 'navigation_bar', inMain: true },
+  rebot_float_pop: { in: 'popup' },
+  header_frame_fixed: { in: 'header_frame', frame: 'header_frame', page: 'normal_header' },
+  ad_pop: { in: 'popup', frame: 'ad_pop_frame', page: 'advertising_pop_frm' },
+  network_pop: { in: 'popup', frame: 'network_pop_frame', page: 'network_pop_frm' },
+} satisfies PopupTable

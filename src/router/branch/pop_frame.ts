@@ -1,0 +1,21 @@
+import type { PopupTable } from '../entry'
+
+export const popFrame = {
+  model_loading: { in: 'common', frame: 'loading_model_frm' },
+  issume_pop: { in: 'popup', frame: 'issue_type_pop_frm', inMain: true },
+  selector_pop: { in: 'tool', frame: 'selector_frm' },
+  content_input_pop: { in: 'tool', frame: 'content_input_frm' },
+  phone_relation_pop: { in: 'popup' },
+  choose_gender_pop: { in: 'popup' },
+  share_pop: { in: 'popup', isLogin: true, allowAccessFromFile: true },
+  purchase_type_pop: { in: 'popup' },
+  tag_classly_expand: { in: 'popup' },
+  classly_selected_pop: { in: 'popup' },
+  preview_pop: { in: 'popup', animation: { type: 'fade', duration: 300 } },
+  voice_search: { in: 'popup' },
+  choose_present_quota_pop: { in: 'popup', isLogin: true },
+  course_classly_selected_pop: { in: 'popup' },
+  order_information_pop: { in: 'popup', isLogin: true },
+  course_detail_pop: { in: 'popup' },
+  robot_floating_window: { in: 'popup' },
+} satisfies PopupTable

@@ -1,0 +1,95 @@
+import type { Animation, PageParams } from '@/packages/shell'
+
+type Area =
+  | 'attention'
+  | 'common'
+  | 'disease'
+  | 'drug_inquiry'
+  | 'header_frame'
+  | 'health_circle'
+  | 'home'
+  | 'home_page'
+  | 'login'
+  | 'mine'
+  | 'navigation_bar'
+  | 'popup'
+  | 'publish'
+  | 'tool'
+type Folder = Area | `${Area}/${string}`
+export type PagePath = `${Folder}/${string}_frm`
+
+export interface EntryRules {
+  /** Opens only for a logged-in user. */
+  isLogin?: boolean
+  /** Opens nothing on iOS. */
+  notIos?: boolean
+  /** The page may load local files. */
+  allowAccessFromFile?: boolean
+}
+
+/** A frame with a page of its own: what an entry leaves out follows from its key. */
+interface FramePlace {
+  /** The page's folder below `pages/`. */
+  in: Folder
+  /** The frame's name: "<key>_frm" unless told. */
+  frame?: string
+  /** The page in that folder: named like the frame unless told. */
+  page?: `${string}_frm` | 'normal_header'
+  frameParam?: PageParams
+}
+
+export interface GroupFrame {
+  name: `${string}_frm`
+  page: PagePath
+  pageParam?: PageParams
+}
+
+/** A window whose frames lie side by side. */
+interface GroupPlace {
+  frames: GroupFrame[]
+  /** The group's name: "<key>_group" unless told. */
+  group?: string
+  preload?: number
+  scrollEnabled?: boolean
+}
+
+export interface WindowRules extends EntryRules {
+  /** A window of its own at each opening. */
+  isOnly?: boolean
+  /** Never more than one: its openers close it by name. */
+  isSingle?: boolean
+}
+
+export type WindowEntry = WindowRules &
+  (FramePlace | GroupPlace) & {
+    /** The window's name: "<key>_win" unless told. */
+    window?: `${string}_win`
+    title?: string
+    headerType?: string
+    tabs?: { title: string; type: string }[]
+    animation?: Animation
+  }
+
+export type PopupEntry = EntryRules &
+  FramePlace & {
+    /** Belongs to the main window, whatever is on top by the time it opens. */
+    inMain?: boolean
+    animation?: Animation
+  }
+
+export type WindowTable = Record<string, WindowEntry>
+export type PopupTable = Record<string, PopupEntry>
+
+/** Frames of one page that differ in one page parameter. */
+export const framesOf = (
+  page: PagePath,
+  param: string,
+  values: Record<`${string}_frm`, string>,
+): GroupFrame[] =>
+  Object.entries(values).map(([name, value]) => ({
+    name: name as `${string}_frm`,
+    page,
+    pageParam: { [param]: value },
+  }))
+
+export const fromBottom: Animation = { type: 'movein', subType: 'from_bottom', duration: 300 }

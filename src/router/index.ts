@@ -1,0 +1,85 @@
+import { callGlobalFunc, callTopWinFunc } from '@/packages/remote-callback'
+import { routeLink } from '@/packages/route-func'
+import { Routes, type Context } from '@/packages/routes'
+import { shell, type FrameRequest, type PageParams, type WindowRequest } from '@/packages/shell'
+import { whenLoggedIn } from '@/scripts/func/login'
+import type { EntryRules, PopupEntry, PopupTable, WindowRules, WindowTable } from './entry'
+import { openWindow } from './open_window'
+import { popupRequest, webPageRequest, windowRequest } from './request'
+import { popupTables, windowTables } from './tables'
+
+const popupDelay = 500
+
+/** Parameters that are records. A link can only put text in their place, so its own are left out. */
+const recordNames = [
+  'frame',
+  'frameGroup',
+  'headerContent',
+  'rect',
+  'animation',
+  'callback',
+  'resultCallback',
+  'sweepCallback',
+]
+
+function paramsOf({ params, given }: Context): PageParams {
+  const cleaned = { ...params }
+  for (const name of recordNames) {
+    if (name in given) cleaned[name] = given[name]
+    else delete cleaned[name]
+  }
+  return cleaned
+}
+
+const opensHere = (entry: EntryRules) => !entry.notIos || shell.device.systemType !== 'ios'
+
+function openHeaderWin(entry: WindowRules, request: WindowRequest) {
+  if (!opensHere(entry)) return
+  const open = () => openWindow(request, entry)
+  if (entry.isLogin) whenLoggedIn(open)
+  else open()
+}
+
+function openPopFrame(entry: PopupEntry, request: FrameRequest) {
+  if (!opensHere(entry)) return
+  const open = () => {
+    if (entry.inMain) callGlobalFunc({ name: 'main' }, 'openPopFrame', request)
+    else callTopWinFunc('openPopFrame', request)
+  }
+  if (entry.isLogin) whenLoggedIn(open)
+  else setTimeout(open, popupDelay)
+}
+
+/** The address, when it is one of the web. Judged parsed: a leading blank or tab hides nothing. */
+function webAddress(link: string): string | undefined {
+  const parsed = URL.canParse(link) ? new URL(link) : undefined
+  return parsed && ['http:', 'https:'].includes(parsed.protocol) ? link.trim() : undefined
+}
+
+/** Links that no table knows: web pages, which may name a place in the app to open instead. */
+function openLink(context: Context) {
+  const params = paramsOf(context)
+  if (params.scheme && typeof params.scheme === 'string') return routeLink(params.scheme)
+  const address = webAddress(context.link)
+  if (!address) return
+  const isLogin = ['1', 'true'].includes(String(params.isLogin))
+  openHeaderWin({ isLogin }, webPageRequest(address, params))
+}
+
+const routes = Routes.globalRoutes()
+
+for (const [page, table] of Object.entries<WindowTable>(windowTables)) {
+  for (const [key, entry] of Object.entries(table)) {
+    routes.register(`/${key}`, (context) =>
+      openHeaderWin(entry, windowRequest(page, key, entry, paramsOf(context))),
+    )
+  }
+}
+
+for (const table of Object.values<PopupTable>(popupTables)) {
+  for (const [key, entry] of Object.entries(table)) {
+    routes.register(`/${key}`, (context) => openPopFrame(entry, popupRequest(key, entry, paramsOf(context))))
+  }
+}
+
+routes.default(openLink)

@@ -1,0 +1,30 @@
+import { nextStamp } from '@/packages/utils'
+import { shell, type WindowRequest } from '@/packages/shell'
+import { nameWithoutCopy } from '@/scripts/window/own_window'
+import type { WindowRules } from './entry'
+
+/** What each open window was opened with, by its name. */
+const openedWith = new Map<string, string>()
+
+/** The content of a request. Handles differ at each call of the same page, so they don't count. */
+const contentText = (request: WindowRequest) =>
+  JSON.stringify(request.pageParam, (name, value) => (/callback$/i.test(name) ? undefined : value))
+
+/**
+ * Opens a window beside those that are open. One that shows the same thing already, on top, stays as it is: a
+ * second tap opens nothing. Under a name that is taken a copy opens, so that going back finds what was there.
+ */
+export function openWindow(request: WindowRequest, rules: WindowRules) {
+  const open = shell.windows().map(({ name }) => name)
+  for (const name of openedWith.keys()) if (!open.includes(name)) openedWith.delete(name)
+
+  const content = contentText(request)
+  const top = open.at(-1) ?? ''
+  const isTaken = open.includes(request.name)
+  if (isTaken && rules.isSingle) return
+  if (!rules.isOnly && nameWithoutCopy(top) === request.name && openedWith.get(top) === content) return
+
+  const name = rules.isOnly || isTaken ? `${request.name}_${nextStamp()}` : request.name
+  openedWith.set(name, content)
+  shell.openWindow({ ...request, name })
+}

@@ -1,0 +1,135 @@
+import { DefineRemoteFunction } from '@/packages/remote-func'
+import type { PageParams, Shell, WindowRequest } from '@/packages/shell'
+import { testShell } from '#tests/support/test_shell'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+
+const shell = testShell()
+let Routes: typeof import('@/packages/routes').Routes
+let loggedIn = true
+let windows: WindowRequest[] = []
+
+const names = () => windows.map(({ name }) => name)
+const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
+/** Scripts for other pages: the popups, as their window gets them. */
+const popups = () => shell.calls('runScript').map(({ args }) => args[0] as Parameters<Shell['runScript']>[0])
+
+beforeAll(async () => {
+  shell.use({ windowName: 'root', frameName: '' })
+  ;({ Routes } = await import('@/packages/routes'))
+  await import('.')
+  DefineRemoteFunction('loginToContinue', (reply) => {
+    if (loggedIn) reply.success()
+  })
+})
+
+beforeEach(() => {
+  loggedIn = true
+  windows = [{ name: 'main', url: '' }]
+  shell.use({
+    windows: () => windows,
+    openWindow: (request) => void windows.push(JSON.parse(JSON.stringify(request))),
+    runScript: () => undefined,
+    device: { ...shell.device, systemType: 'android' },
+  })
+})
+
+test('a second tap opens nothing more; another content under the same name opens as a copy', () => {
+  const handle = (callback: string) => ({ name: 'main', frameName: '', callback })
+  Routes.route('/user_info', { userId: 1, callback: handle('_cb$1') })
+  Routes.route('/user_info', { userId: 1, callback: handle('_cb$2') })
+  expect(names()).toEqual(['main', 'user_info_win'])
+
+  Routes.route('/user_info', { userId: 2 })
+  Routes.route('/user_info', { userId: 2 })
+  Routes.route('/user_info', { userId: 1 })
+  expect(names()).toEqual([
+    'main',
+    'user_info_win',
+    ...Array(2).fill(expect.stringMatching(/^user_info_win_\d{13}$/)),
+  ])
+  expect(new Set(names()).size).toBe(4)
+
+  // Closed, its name is free again, whatever it was opened with.
+  windows = windows.slice(0, 1)
+  Routes.route('/user_info', { userId: 1 })
+  expect(names()).toEqual(['main', 'user_info_win'])
+})
+
+test('some windows open anew each time, and the scanner never twice', () => {
+  for (const key of ['/video_detail', '/qr_code_scan_control']) {
+    Routes.route(key, { id: 1 })
+    Routes.route(key, { id: 1 })
+  }
+  const copy = expect.stringMatching(/^video_detail_win_\d{13}$/)
+  expect(names()).toEqual(['main', copy, copy, 'qr_code_scan_control_win'])
+})
+
+test('the login and the system are asked before a window opens', async () => {
+  loggedIn = false
+  Routes.route('/my_order')
+  await settled()
+  expect(names()).toEqual(['main'])
+
+  loggedIn = true
+  Routes.route('/redemption_code')
+  await settled()
+  expect(names()).toEqual(['main', 'redemption_code_win'])
+
+  shell.use({ device: { ...shell.device, systemType: 'ios' } })
+  Routes.route('/redemption_code', { again: true })
+  await settled()
+  expect(names()).toHaveLength(2)
+})
+
+test('popups open in the top window: after half a second, or with the login', async () => {
+  vi.useFakeTimers()
+  const before = popups().length
+  const opened = () =>
+    popups()
+      .slice(before)
+      .map(({ name, script }) => [name, /"name":"(\w+)"/.exec(script)?.[1]])
+  Routes.route('/selector_pop')
+  Routes.route('/issume_pop')
+  vi.advanceTimersByTime(499)
+  expect(opened()).toEqual([])
+  Routes.route('/user_info')
+  vi.advanceTimersByTime(1)
+  vi.useRealTimers()
+  expect(opened()).toEqual([
+    ['user_info_win', 'selector_frm'],
+    ['main', 'issue_type_pop_frm'],
+  ])
+
+  loggedIn = false
+  Routes.route('/share_pop')
+  await settled()
+  expect(opened()).toHaveLength(2)
+  loggedIn = true
+  Routes.route('/share_pop')
+  await settled()
+  expect(opened()).toHaveLength(3)
+})
+
+test.for([
+  ['https://host.example/a#/live/5', 'https://host.example/a#/live/5'],
+  [' http://host.example/a?b=c', 'http://host.example/a?b=c'],
+  ['javascript:alert(1)', undefined],
+  ['\tjavascript:alert(1)', undefined],
+  ['data:text/html,<script>alert(1)</script>', undefined],
+  ['file:///etc/passwd', undefined],
+  ['widget://pages/login/login_frm.html', undefined],
+  ['/no_such_key', undefined],
+])('the link %j opens %j', ([link, address]) => {
+  Routes.route(link!)
+  const params = windows[1]?.pageParam as { frame: { url: string } } | undefined
+  expect(params?.frame.url).toBe(address)
+})
+
+test('a link adds texts, and takes the place of no record', () => {
+  const callback = { name: 'main', frameName: '', callback: '_cb$1' }
+  const link = 'lanwei://user_info?userId=7&callback=x&frame=y&headerContent=z'
+  Routes.route(link, { userId: 1, callback })
+  const { frame, ...params } = windows[1]!.pageParam as PageParams
+  expect(params).toEqual({ userId: '7', callback })
+  expect(frame).toMatchObject({ name: 'user_info_frm', pageParam: { userId: '7', callback } })
+})
