@@ -30,7 +30,7 @@ const homeLiveAdvance = new Mappable({
   ),
   showUrl: from(
     'media_url',
-    made((image) => (image as ImageRecord | null)?.o || (image as string | null), ''),
+    made((image) => (typeof image === 'string' ? image : (image as ImageRecord | null)?.o), ''),
   ),
   href: text,
   hrefType: text,

@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest'
+import { from, listOf, made, Mappable, number, or, recordOf, sent, text } from '@/packages/mappable'
+
+const person = new Mappable({ name: text })
+const post = new Mappable({
+  title: text,
+  readNum: number,
+  email: or<string | null>(null),
+  topMark: sent<number>(),
+  isNew: made((value) => value === null),
+  author: recordOf(person),
+  writer: from('author', recordOf(person)),
+  comments: listOf(person),
+})
+const author = { name: '' }
+const empty = { title: '', readNum: 0, email: null, isNew: true, author, writer: author, comments: [] }
+
+test('what the service leaves out takes its default, or stays out', () => {
+  expect(post.map(undefined)).toStrictEqual(empty)
+  expect(post.map({ title: null, top_mark: null, comments: null, unknown: 1 })).toStrictEqual(empty)
+})
+
+test('what the service sends is kept, zero and empty text too', () => {
+  const sentPost = {
+    title: '',
+    read_num: 0,
+    email: '',
+    top_mark: 0,
+    is_new: 0,
+    author: { name: '李医生' },
+    comments: [{ name: '王' }, null],
+  }
+  expect(post.map(sentPost)).toStrictEqual({
+    title: '',
+    readNum: 0,
+    email: '',
+    topMark: 0,
+    isNew: false,
+    author: { name: '李医生' },
+    writer: { name: '李医生' },
+    comments: [{ name: '王' }],
+  })
+})
+
+test('a list gives a list', () => {
+  expect(person.map([{ name: '李' }, null, {}])).toEqual([{ name: '李' }, { name: '' }])
+  expect(person.map([])).toEqual([])
+})

@@ -1,0 +1,278 @@
+import { expect, test, vi } from 'vitest'
+import type { HttpOptions } from '@/packages/shell'
+import { attentionClient } from '@/services/api/attentionClient'
+import { drugClient } from '@/services/api/drugClient'
+import { healthCircleClient } from '@/services/api/healthCircleClient'
+import { homeClient } from '@/services/api/homeClient'
+import { loginClient } from '@/services/api/loginClient'
+import { myClient } from '@/services/api/myClient'
+import { paymentClient } from '@/services/api/paymentClient'
+import { publicClient } from '@/services/api/publicClient'
+import { symptomClient } from '@/services/api/symptomClient'
+import { testShell } from '#tests/support/test_shell'
+
+type Client = Record<string, (params?: object) => Promise<unknown>>
+const clients: Record<string, Client> = {
+  loginClient,
+  publicClient,
+  homeClient,
+  myClient,
+  drugClient,
+  symptomClient,
+  attentionClient,
+  healthCircleClient,
+  paymentClient,
+}
+
+/** Method, how its fields travel, and the path below the service's root. */
+const expected: Record<string, string> = {
+  loginClient: `
+    userLogin form auth/token
+    socialLogin json auth/socialite-login
+    bindSocialByPhone json auth/socialite-bind
+    getOneKeyLoginExtraParam form auth/quick-login
+    getUserInfo get auth/user
+    userLogout delete auth/token
+    sendVerificatyCodeByType form auth/send-verify-code
+    userRegister form auth/register
+  `,
+  publicClient: `
+    getStartupInfo get app/start-up
+    getUnreadMessageData get auth/user/message/unread
+    uploadImage file upload/image
+    getCustomFiledList get custom-field
+    getUploadSaveInfo get upload/param
+    statisticsBuriedPoint get log
+    recordResourceFootprint form auth/user/course/study-record
+  `,
+  homeClient: `
+    getAdSource get index-alert-adv
+    getHomeData get app/home
+    getHomeHealthyCircleList get app/home/index-dynamic
+    getAppModuleDetail get app/app-module/detail
+    getAppModuleData get app/app-module/data
+    getAppModuleHealthyCircleList get app/app-module/dynamic
+    getHealthyCourseHomeData get app/home/course
+    getLiveCourseHomeData get app/home/live
+    getHealthyCircleHomeData get app/dynamic
+    getBannerList get banner
+    getActivityData get activity
+    getActivityDetail get activity/detail
+    submitEnrollActivityData json activity/apply
+    getVideoList get video
+    getVideoDetail get video/detail
+    storeVideoInfo form video/store
+    cancelStoreVideoInfo delete video/store
+    praiseVideoInfo form video/praise
+    cancelPraiseVideoInfo delete video/praise
+    getVideoCommonList get video/comment
+    commentVideoInfo form video/comment
+    getCommentDetailInfo get video/comment/detail
+    praiseVideoComment form video/comment/praise
+    cancelPraiseVideoComment delete video/comment/praise
+    getPresentQuotaList get present-bean/config
+    presentGoldBean form present-bean/order
+    getCourseList get course
+    getHotRankDataList get ranking-list/data
+    getSubjectDataList get subject/data
+    getCourseDetail get course/detail
+    getRelatedCommendCourseList get course/rel-recommend
+    getCourseSectionList get course/section
+    getCourseSectionDetail get course/section/detail
+    storeCourseInfo form course/store
+    cancelStoreCourseInfo delete course/store
+    getCourseSectionCommentList get course/section/comment
+    commentCourseSectionInfo form course/section/comment
+    getCourseSectionCommentDetailInfo get course/section/comment/detail
+    getLivingList get live
+    getLivingDetail get live/detail
+    getRelCommendLivingList get live/rel-recommend
+    storeLiveCourse form live/store
+    cancelStoreLiveCourse delete live/store
+    attentionLiveCourse form live/attention
+    cancelAttentionLiveCourse delete live/attention
+    confimLiveCourseOrder form live/order
+    getInformationList get information
+    getInformationDetail get information/detail
+    storeInformation form information/store
+    cancelStoreInformation delete information/store
+    praiseInformation form information/praise
+    cancelPraiseInformation delete information/praise
+    getInformationCommentList get information/comment
+    commentInformationInfo form information/comment
+    getNewsCommentDetailInfo get information/comment/detail
+    getDoctorInfo get doctor/detail
+    attentionDoctor form doctor/sub
+    cancelAttentionDoctor form doctor/un-sub
+    getDoctorFansList get doctor/fans
+    getLecturerInfo get lecturer/detail
+    attentionLecturer form lecturer/sub
+    cancelAttentionLecturer form lecturer/un-sub
+    getHealthyTestList get test-activity
+    getHealthyTestResultInfo get test-activity/answer-record/detail
+    getHealthyCircleList get dynamic
+    getHealthyCircleDetail get dynamic/detail
+    releaseDynamic json dynamic
+    praiseHealthyCircleInfo form dynamic/praise
+    cancelPraiseHealthyCircleInfo delete dynamic/praise
+    collectHealthyCircle form dynamic/store
+    cancelCollectHealthyCircle delete dynamic/store
+    getHealthyCircleCommentList get dynamic/comment
+    commentHealthyCircleInfo form dynamic/comment
+    getHealthyCircleCommentDetail get dynamic/comment/detail
+    praiseHealthyCircleComment form dynamic/comment/praise
+    cancelpPraiseHealthyCircleComment delete dynamic/comment/praise
+    getSubCommentList get comment
+    reportSource json report
+    getUserInfoDetail get user/detail
+    getUserSubList get user/sub-users
+    getUserFansList get user/fans-users
+    getDivisionTagList get division-tag
+    getSelfRescueTagList get self-rescue-tag
+    getEmergencyTagList get emergency-tag
+    getTopicTagList get topic-tag
+    getHotSearchList get search/hot-keywords
+    getSearchResultList get search
+    getDiscoverSearchList get search/discover
+    getCMSSearchList get search/cms
+    getShareData get public/share
+  `,
+  myClient: `
+    uploadAvatar file upload/avatar
+    updatePersonalInfo form auth/user/update
+    getVerifyCode form auth/user/send-verify-code
+    bindMyAccount form auth/user/bind-account
+    bindSocialAccount form auth/user/socialite-bind
+    cancelBindSocial form auth/user/socialite-unbind
+    changePassword form auth/user/change-password
+    cancellationAccount delete auth/user
+    getFindPasswordVerifyCode form auth/send-verify-code
+    resetPassword form auth/find-pwd
+    checkAppVersion get version/check
+    getAboutUs get about-us
+    getDocumentDetail get document/detail
+    getMyHealthyCircleList get auth/user/dynamic
+    deleteMyHealthyCircle delete auth/user/dynamic
+    getUserRelatedList get auth/user/fans-users
+    subcribeUser form user/sub
+    unsubcribeUser form user/un-sub
+    subcribeTeacherOrDoctor form doctor/sub
+    unsubcribeTeacherOrDoctor form doctor/un-sub
+    getMyAttentionDetailList get auth/user/top-attention-topic-tag
+    attentionTopic json topic-tag/attention
+    deleteAttentionTopic delete topic-tag/attention
+    getMyCollectList get auth/user/store
+    cancelCollect delete auth/user/store
+    getAllQuickSearchFollowList get attention/category/list
+    getQuickSearchFollowList get attention/category
+    deleteQuickSearchFollow delete attention/category
+    getMyHealthyCourseList get auth/user/course
+    getMyLivingCourseList get auth/user/live
+    getMyTestActivityRecords get auth/user/test-activity
+    getMyActivityRegisterList get auth/user/activity
+    getUnreadMessageData get auth/user/message/unread
+    getMessageList get auth/user/message
+    getMessageDetail get auth/user/message/detail
+    letMessageRead form auth/user/message/read
+    readMessageList form auth/user/message/read2
+    getFeedbackDetail get feedback/detail
+    submitFeedbackInfo json feedback
+    getMySendCommentList get auth/user/comment
+    getOtherReplyCommentList get auth/user/reply-me-comment
+    getMyPraiseList get auth/user/praise-me
+    getStoreMyDynamicList get auth/user/store-me
+    getVipPriceList get vip/vip-config
+    getVipCourseList get course/vip-course-discount-config
+    cancelUserVipRenew form auth/user/vip/cancle-auto-renew
+    exchangeVip form redeem
+    getCoupnosList get auth/user/coupon
+    getCoupnosZoneList get coupon-group
+    getCouponHealthyCourseList get coupon-group/limit-course
+    getCouponLiveCourseList get coupon-group/limit-live
+    getCoupon form coupon-group/receive-coupon
+    exchangeCoupon form coupon/exchange
+    getMyOrderList get auth/user/order
+    getMyOrderDetail get auth/user/order/detail
+    getTransactionRecord get auth/user/order
+    getGoldenBeanConfigurationList get wallet/config
+    goldenBeanPay form wallet/pay
+    getPayOrderInfo form pay
+  `,
+  drugClient: `
+    getSicknessTypeList get sickness/category
+    getSicknessList get sickness/category/sickness
+    getAllDrugInquireList get drug/category/all/rels
+    getDrugInquireList get drug/category/rels
+    getCommonCategoryList get common/category
+    getCommonDetailList get base/detail
+    getRelatedSicknessList get sickness
+    getRelatedList get common/recommend/input
+    getAllRelatedCourseLiveVideoList get common/recommend/recommend
+    getRecommendList get common/recommend/by/user
+    attentionCommonCategoryInfo form attention/category
+    cancelAttentionCommonCategoryInfo delete attention/category
+    getUserAttentionSickOrSymptomTagList get attention/category/list/all
+    praiseCategoryInfo form praise/category
+    cancelPraiseCategoryInfo delete praise/category
+    storeCategoryInfo form store/category
+    cancelStoreCategoryInfo delete store/category
+    getCollectDiseaseList get store/category/list
+    getCollectDiseaseListByType get store/category
+  `,
+  symptomClient: `
+    getSymptomTypeList get symptom/category
+    getSymptomList get symptom/category/rels
+  `,
+  attentionClient: `
+    getAttentionList get app/attention
+    getMySpecialAttentionTopicList get auth/user/special-attention-topic-tag
+  `,
+  healthCircleClient: `
+    getTestQuestionDetail get test-activity/detail
+    getTestQuestionList get test-activity/question
+    submitTestAnswer form test-activity/answer-record
+    getTopicContentInfo get topic-tag/page-detail
+    attentionThisTopic form topic-tag/attention
+    cancelAttentionThisTopic delete topic-tag/attention
+  `,
+  paymentClient: `
+    confirmVideoCourseOrder form course/order
+    confimLiveCourseOrder form live/order
+    confimVipOrder form vip/order
+    confimGoldenBeanOrder form wallet/order
+    getPayParametersByPayType form pay
+    checkPaymentResultStatus get pay/result
+    applePayUpReceipt form pay/notify/iap
+    alipayAutoRenew form vip/circle_agreement/param
+  `,
+}
+
+/** Tells how a request carries its field `id`: in a form, a JSON body, beside a file, or in the query. */
+function describe({ url, method, data }: HttpOptions) {
+  const { pathname, searchParams } = new URL(url)
+  const kinds = {
+    file: data?.files?.file === '/photo.jpg' && !data.values,
+    json: (data?.body as { id?: number } | undefined)?.id === 7,
+    form: data?.values?.id === 7,
+    [method]: !data,
+  }
+  const kind = Object.entries(kinds).find(([, fits]) => fits)?.[0]
+  const isTwice = searchParams.has('id') && Boolean(data?.body ?? data?.values)
+  return `${kind}${isTwice ? ' and query' : ''} ${pathname.replace('/api/common/v1/', '')}`
+}
+
+test.each(Object.keys(clients))('every method of %s reaches its path in its form', async (name) => {
+  vi.spyOn(console, 'info').mockImplementation(() => {})
+  const reached: string[] = []
+  for (const [method, call] of Object.entries(clients[name] ?? {})) {
+    testShell().use({
+      http: (options, callback) => {
+        reached.push(`${method} ${describe(options)}`)
+        callback({ statusCode: 200, body: {} })
+      },
+    })
+    await call({ id: 7, type: 'doctor', relatedType: 'fans-users', file: '/photo.jpg' })
+  }
+  const lines = expected[name]?.trim().split(/\n\s*/)
+  expect(reached.toSorted()).toEqual(lines?.toSorted())
+})

@@ -1,0 +1,119 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { MessageInfo } from '@/globalData/MessageInfo'
+import { UserStatus } from '@/globalData/UserStatus'
+import { UserToken } from '@/globalData/UserToken'
+import type { HttpOptions, HttpResult } from '@/packages/shell'
+import { homeClient } from '@/services/api/homeClient'
+import { loginClient } from '@/services/api/loginClient'
+import { myClient } from '@/services/api/myClient'
+import { publicClient } from '@/services/api/publicClient'
+import { testShell } from '#tests/support/test_shell'
+
+let requests: HttpOptions[]
+
+/** Answers every request from now on; `before` runs while the answer is on its way. */
+function answer(result: HttpResult, before?: () => void) {
+  testShell().use({
+    http: (options, callback) => {
+      requests.push(options)
+      before?.()
+      callback(result)
+    },
+  })
+}
+
+/** How often the start page was asked to log the user out, once the delay of that has passed. */
+async function logouts() {
+  await new Promise((resolve) => setTimeout(resolve, 150))
+  return testShell()
+    .calls('sendEvent')
+    .filter(({ args }) => String(args[0]).includes('userLogout')).length
+}
+
+beforeEach(() => {
+  testShell().restart({ fresh: true })
+  requests = []
+})
+
+test('a request carries the facts of the device, the token while there is one, and only its own body', async () => {
+  answer({ statusCode: 200, body: { code: 500, message: 'no' } })
+  expect(await homeClient.storeVideoInfo({ id: 7 })).toEqual({ code: 500, message: 'no' })
+  expect(requests[0]?.headers).toEqual({ 'X-User-DeviceType': 'android', 'X-User-DeviceID': 'device' })
+  expect(requests[0]?.data?.values).toEqual({ id: 7 })
+
+  UserToken.val('token', 'Bearer a')
+  const own = { netType: 'none', live_status: [3, 9] }
+  await homeClient.getLivingList(own)
+  expect(requests[1]?.headers.Authorization).toBe('Bearer a')
+  const query = new URL(requests[1]?.url ?? '').searchParams
+  expect(query.getAll('live_status[]')).toEqual(['3', '9'])
+  expect(Object.fromEntries(query)).toMatchObject({
+    lanwei_client: 'app',
+    lanwei_platform: 'android',
+    lanwei_app_version: '1.0.0',
+    lanwei_app_channel: 'test',
+    imei: 'device',
+    deviceModel: 'model',
+    netType: 'wifi',
+  })
+})
+
+test('what goes into a path is escaped and not sent once more', async () => {
+  answer({ statusCode: 200, body: {} })
+  await myClient.getUserRelatedList({ relatedType: 'a/b!', page: 1 })
+  const { pathname, searchParams } = new URL(requests[0]?.url ?? '')
+  expect(pathname).toBe('/api/common/v1/auth/user/a%2Fb%21')
+  expect([searchParams.get('page'), searchParams.has('relatedType')]).toEqual(['1', false])
+})
+
+test('a 403 gives no answer and logs the user out, once the request was sent with the present token', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  UserToken.val('token', 'Bearer a')
+
+  answer({ statusCode: 403 })
+  await loginClient.userLogout()
+  expect(await logouts()).toBe(0)
+
+  answer({ statusCode: 403 }, () => UserToken.val('token', 'Bearer b'))
+  expect(await homeClient.getHomeData()).toBeUndefined()
+  expect(await logouts()).toBe(0)
+
+  answer({ statusCode: 403 })
+  expect(await homeClient.getHomeData()).toBeUndefined()
+  expect(await logouts()).toBe(1)
+})
+
+test('any other failure reaches the caller as it came', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  answer({ statusCode: 500, body: { message: 'busy' } })
+  await expect(homeClient.getHomeData()).rejects.toMatchObject({
+    resp: { statusCode: 500, body: { message: 'busy' } },
+  })
+})
+
+test('the user record follows the answer, but only for the login that asked', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  answer({ statusCode: 200, body: { code: 401, data: { id: 1 } } })
+  await loginClient.getUserInfo()
+  expect(UserStatus.val('info')).toEqual({ id: 1 })
+
+  answer({ statusCode: 500 })
+  await loginClient.getUserInfo()
+  expect(UserStatus.val('info')).toEqual({ id: 1 })
+
+  answer({ statusCode: 200, body: { data: null } }, () => UserToken.val('token', 'Bearer b'))
+  await loginClient.getUserInfo()
+  expect(UserStatus.val('info')).toEqual({ id: 1 })
+
+  answer({ statusCode: 200, body: { data: null } })
+  await loginClient.getUserInfo()
+  expect(UserStatus.val('info')).toBeUndefined()
+})
+
+test('unread counts are kept from an accepted answer alone', async () => {
+  answer({ statusCode: 200, body: { code: '200', data: { total: 3 } } })
+  await publicClient.getUnreadMessageData()
+  answer({ statusCode: 200, body: { code: 401, data: { total: 0 } } })
+  await publicClient.getUnreadMessageData()
+  expect(MessageInfo.val('data')).toEqual({ total: 3 })
+})

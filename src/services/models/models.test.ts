@@ -1,0 +1,107 @@
+import dayjs from 'dayjs'
+import { expect, test } from 'vitest'
+import { UserInfo } from './common/userInfo'
+import { courseList } from './home/course/courseList'
+import { healthyCourse } from './home/course/courseOrLiving'
+import { courseSection } from './home/course/courseSection'
+import { homeModel } from './home/homePage/homePageContent'
+import { liveCourse } from './home/living/liveCourse'
+import { user } from './home/user'
+import { video } from './home/video/video'
+
+const seconds = (text: string) => dayjs(text).unix()
+
+test('the signed-in user reads as the personal pages show it', () => {
+  const counts = {
+    fans_num: 123456,
+    comment_num: 10000,
+    hug_num: 250000000,
+    store_num: 'abc',
+    sub_total: 1e8,
+  }
+  expect(
+    UserInfo.map({
+      ...counts,
+      gender: 'w',
+      age: 0,
+      avatar_url: { b: '/b.png', o: '/o.png' },
+      is_vip: 1,
+      vip_overtime: seconds('2031-03-05'),
+      is_bind_weibo: 1,
+    }),
+  ).toMatchObject({
+    fansNum: '12w+',
+    commentNum: 10000,
+    hugNum: '2亿+',
+    collectNum: 0,
+    attentionNum: '1亿+',
+    subTotal: 1e8,
+    genderTitle: '女',
+    age: 0,
+    ageTitle: '未知',
+    avatarUrl: '/b.png',
+    isVip: true,
+    vipOvertime: '2031.03.05',
+    isBindApple: 1,
+  })
+  const nobody = { vipOvertime: '', avatarUrl: '', age: null }
+  expect(UserInfo.map({ vip_overtime: 0 })).toMatchObject({ ...nobody, isVip: false, email: '', id: 0 })
+  expect(user.map({ vip_overtime: 0 })).toMatchObject({ ...nobody, isVip: 0, email: null, id: '' })
+})
+
+test('courses and lives read alike, but for their pictures and rights', () => {
+  const start = { start_time: seconds('2031-03-05 09:30'), over_time: 0, logo_url: null, doctors: [null] }
+  const shown = { startTime: '03月05日 09:30', overTime: '', lecturer: { id: '', name: '', avatarUrl: '' } }
+  expect(healthyCourse.map(start)).toMatchObject({ ...shown, logoUrl: '', canView: 0, courseType: 'course' })
+  expect(liveCourse.map(start)).toMatchObject({
+    ...shown,
+    logoUrl: expect.stringMatching(/placeholder/),
+    canView: false,
+    courseType: 'living',
+    viewNum: 0,
+    doctors: [{ id: '', name: '' }],
+  })
+  expect(liveCourse.map({ view_num: 12345, doctors: [] })).toMatchObject({ viewNum: '1万+', doctors: [] })
+})
+
+test('a page of courses may come under either name', () => {
+  expect(courseList.map({ total: 1, courses: [{ id: 4 }] })).toMatchObject({ total: 1, list: [{ id: 4 }] })
+  expect(courseList.map({})).toEqual({ total: 0, list: [] })
+})
+
+test.each([
+  [undefined, ''],
+  [0, '00:00'],
+  [59.4, '00:59'],
+  [59.6, '01:00'],
+  [3599, '59:59'],
+  [3725, '01:02:05'],
+])('%s seconds read %s', (duration, clock) => {
+  expect(courseSection.map({ media_data: { duration } }).showDuration).toBe(clock)
+  expect(video.map({ media_duration: duration }).mediaDuration).toBe(clock)
+})
+
+test.each([
+  [0.456, 45],
+  [0.29, 28],
+  [1, 100],
+  [null, 0],
+])('a progress of %s is %s percent', (progress, percent) => {
+  expect(courseSection.map({ current_user_progress: progress }).studyDegree).toBe(percent)
+})
+
+test('the home feed has a list for every block, and its advert in either form', () => {
+  const { liveAdvance, ...lists } = homeModel.map({ informations: [null, { id: 1 }] })
+  expect(liveAdvance).toEqual([])
+  expect(lists).toMatchObject({ modules: [], informations: [{ id: 1 }], courses: [], dynamics: [] })
+
+  const advert = (media_url: unknown) =>
+    homeModel.map({ index_live_adv: { media_path: '/live.mp4', media_url } }).liveAdvance
+  expect(advert({ o: '/o.png' })).toMatchObject({
+    coverUrl: '/live.mp4',
+    showImageUrl: '/live.mp4?x-oss-process=video/snapshot,t_10000,m_fast',
+    showUrl: '/o.png',
+  })
+  expect(advert('/plain.png')).toMatchObject({ showUrl: '/plain.png' })
+  expect(advert(null)).toMatchObject({ showUrl: '' })
+})
