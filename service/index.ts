@@ -1,10 +1,51 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import { Api, apiRoot } from './api.ts'
+import { Control, type Disturbance, type SeenRequest } from './control.ts'
+import { sendFiles } from './files.ts'
+import { World } from './state/world.ts'
+import { steer } from './steering.ts'
+
+export type { Disturbance, SeenRequest }
 
 export interface Service {
   /** Answers a request that belongs to the service; false leaves it to others. */
   handle(request: IncomingMessage, response: ServerResponse): boolean
+  /** Makes requests slow, fail or be refused; the newest disturbance of a path wins. */
+  disturb(disturbance: Disturbance): void
+  calm(): void
+  /** The requests so far, the oldest first; only those to the path when one is given. */
+  requests(path?: string): SeenRequest[]
+  /** Switches the advert on or off that the app asks for when it starts. */
+  advertise(on: boolean): void
+  /** Starts again with the first content and accounts, no disturbance and nothing noted. */
+  reset(): void
 }
 
+const now = () => Math.floor(Date.now() / 1000)
+
 export function createService(): Service {
-  return { handle: () => false }
+  let control = new Control()
+  let world = new World(now)
+  let api = new Api(world, control)
+
+  const service: Service = {
+    handle(request, response) {
+      const url = new URL(request.url ?? '/', 'http://localhost')
+      if (url.pathname.startsWith(apiRoot)) void api.answer(request, response, url)
+      else if (url.pathname === '/service/control') void steer(service, request, response)
+      else if (url.pathname.startsWith('/service/')) void sendFiles(world, url, request, response)
+      else return false
+      return true
+    },
+    disturb: (disturbance) => void control.disturbances.unshift({ ...disturbance }),
+    calm: () => void (control.disturbances = []),
+    requests: (path) => control.requests.filter((request) => !path || request.path === path),
+    advertise: (on) => void (world.advert = on),
+    reset() {
+      control = new Control()
+      world = new World(now)
+      api = new Api(world, control)
+    },
+  }
+  return service
 }

@@ -1,0 +1,65 @@
+import { topicTags } from '../content/tags.ts'
+import { toggle } from '../core/actions.ts'
+import type { Endpoints } from '../core/call.ts'
+import { find, page } from '../core/lists.ts'
+import { missing, refuse } from '../core/refusal.ts'
+import { sizes } from '../pictures/address.ts'
+import { postFor } from '../records/circle.ts'
+import type { World } from '../state/world.ts'
+import { commentsOn } from './comments.ts'
+import { bannersOf } from './home.ts'
+
+export function circle(world: World): Endpoints {
+  const { posts, now } = world
+  const postById = (id: number) => posts.find((post) => post.id === id)
+  return {
+    'GET app/dynamic': () => ({
+      banners: bannersOf('topic_tag'),
+      topic_tags: topicTags.tags.filter(({ level }) => level === 1),
+      hot_topic_tags: topicTags.tags.filter(({ level }) => level === 3).slice(0, 8),
+    }),
+    'GET dynamic': (call) => {
+      const author = call.number('user_id')
+      const list = posts.filter(
+        (post) =>
+          topicTags.within(post.topic, call.number('topic_tag_id')) && (!author || post.author === author),
+      )
+      return page(call, list, postFor(world, call.visitor))
+    },
+    'GET dynamic/detail': (call) => postFor(world, call.visitor)(find(posts, call.number('id'))),
+    'POST dynamic': (call) => {
+      const { user } = call
+      const content = call.text('content')
+      const images = call.texts('images')
+      const media = call.text('media_path')
+      if (!content.trim() && !images.length && !media) refuse('说点什么再发布吧')
+      const post = {
+        id: Math.max(0, ...posts.map(({ id }) => id)) + 1,
+        author: user.id,
+        topic: call.number('topic_tag_id'),
+        type: call.text('type') || 'default',
+        content,
+        images: images.map((file) => sizes(`/service/uploads/${file}`)),
+        media,
+        time: now(),
+      }
+      posts.unshift(post)
+      return postFor(world, user)(post)
+    },
+    ...toggle(world, 'dynamic/praise', postById),
+    ...toggle(world, 'dynamic/store', postById),
+    ...commentsOn(world, 'dynamic', 'dynamic', 'dynamic_id', postById),
+    'GET auth/user/dynamic': (call) =>
+      page(
+        call,
+        posts.filter(({ author }) => author === call.user.id),
+        postFor(world, call.user),
+      ),
+    'DELETE auth/user/dynamic': (call) => {
+      const place = posts.findIndex(({ id, author }) => id === call.number('id') && author === call.user.id)
+      if (place < 0) missing()
+      posts.splice(place, 1)
+      return null
+    },
+  }
+}

@@ -1,0 +1,70 @@
+import { allCourses, allLives, allNews, allTests, allVideos } from '../content/catalog.ts'
+import { customFields, documentOf } from '../content/documents.ts'
+import type { Endpoints } from '../core/call.ts'
+import { find } from '../core/lists.ts'
+import { missing, refuse } from '../core/refusal.ts'
+import { picture } from '../pictures/address.ts'
+import type { World } from '../state/world.ts'
+
+interface Shared {
+  title: string
+  summary: string
+  art: string
+}
+
+/** What is shared of each kind: its title, a line about it and what its picture shows. */
+export function sharedOf(world: World, type: string, id: number): Shared {
+  const about = ({ title, subject }: { title: string; subject: { why: string; art: string } }): Shared => ({
+    title,
+    summary: subject.why,
+    art: subject.art,
+  })
+  switch (type) {
+    case 'content':
+      return about(find(allNews, id))
+    case 'video':
+      return about(find(allVideos, id))
+    case 'course':
+      return about(find(allCourses, id))
+    case 'live':
+      return about(find(allLives, id))
+    case 'dynamic':
+      return { title: '来自健康圈的分享', summary: find(world.posts, id).content, art: 'mood' }
+    case 'test_activity_user_record': {
+      const record = find(world.testRecords, id)
+      const { title, summary, art } = find(allTests, record.test_activity_id)
+      return { title: `我刚完成了“${title}”`, summary, art }
+    }
+    case 'app':
+      return {
+        title: '把健康知识装进口袋',
+        summary: '资讯、课程、急救与测评，一个应用就够了。',
+        art: 'heart',
+      }
+    default:
+      return missing('该内容暂不支持分享')
+  }
+}
+
+export const general = (world: World): Endpoints => ({
+  'GET document/detail': (call) => documentOf(call.text('code')) ?? missing('文档不存在'),
+  'GET custom-field': (call) => {
+    const names = customFields[call.text('type')] ?? refuse('不支持的列表类型')
+    return { list: names.map((name, index) => ({ id: index + 1, name })), total: names.length }
+  },
+  'GET about-us': () => ({ tel: '400-800-1200', email: 'service@example.com', url: '/service/share/app/1' }),
+  'GET version/check': () => ({ version: '1.0.0', is_update: 0 }),
+  'GET log': (call) => (call.text('action_type') ? null : refuse('缺少事件类型')),
+
+  'GET public/share': (call) => {
+    const type = call.text('data_type')
+    const id = call.number('data_id')
+    const { title, summary, art } = sharedOf(world, type, id)
+    return { title, summary, image: picture('square', art, id), url: `/service/share/${type}/${id}` }
+  },
+
+  'POST upload/image': ({ user, upload }) => {
+    if (!user || !upload?.type.startsWith('image/')) refuse('请选择一张图片')
+    return world.keep(upload.type, upload.bytes)
+  },
+})

@@ -1,0 +1,135 @@
+import { allCourses, allLives, allNews, allTests, allVideos, spread, type Video } from '../content/catalog.ts'
+import { banners, moduleSubjects, shortcuts } from '../content/home.ts'
+import { topicTags } from '../content/tags.ts'
+import type { Call, Endpoints } from '../core/call.ts'
+import { missing } from '../core/refusal.ts'
+import { page, take } from '../core/lists.ts'
+import { picture } from '../pictures/address.ts'
+import { newsFor, videoFor } from '../records/articles.ts'
+import { postFor } from '../records/circle.ts'
+import { courseFor, liveFor, testFor } from '../records/lessons.ts'
+import type { World } from '../state/world.ts'
+
+const firstModuleId = 201
+
+/** The cells of the grid, and after them the module whose videos close the home feed. */
+const modules = [...shortcuts, ['body', '人体科普', 'data', ''] as const].map(
+  ([icon, name, hrefType, href], index) => ({
+    id: firstModuleId + index,
+    name,
+    icon: `${icon}.svg`,
+    icon_url: picture('icon', icon, index),
+    href_type: hrefType,
+    href,
+    status: 1,
+    order: index,
+    is_pre_config: hrefType === 'custom' ? 1 : 0,
+  }),
+)
+const bodyModule = modules.at(-1)
+
+const bannerRecords = banners.map(({ art, headline, codes, hrefType, href }, index) => ({
+  codes,
+  record: {
+    id: 901 + index,
+    name: headline.replace('\n', '，'),
+    image: picture('strip', art, index, headline),
+    image_file: `${901 + index}.svg`,
+    order: index,
+    type: 'image',
+    href_type: hrefType,
+    href,
+    click_num: spread(901 + index, 200, 9_000),
+    code: codes[0],
+    status: 1,
+    app_status: 1,
+    client: 'app',
+  },
+}))
+
+export const bannersOf = (code: string) =>
+  bannerRecords.filter(({ codes }) => codes.includes(code)).map(({ record }) => record)
+
+const videosOf = (type: Video['type']) => allVideos.filter((video) => video.type === type)
+
+export function home(world: World): Endpoints {
+  const moduleOf = (call: Call) => modules.find(({ id }) => id === call.number('id')) ?? missing()
+  const subjectsOf = (call: Call) => moduleSubjects[moduleOf(call).name] ?? []
+
+  return {
+    'GET app/start-up': () => ({
+      app_module_id: bodyModule?.id,
+      app_module_name: bodyModule?.name,
+      dynamic_show_type: 'recommend',
+      dynamic_show_number: 3,
+      title: '本平台内容由执业医师审核，仅供健康科普参考',
+      vide_document_switch: '1',
+      app: 'health-app',
+      app_store_url: '/service/share/app/1',
+      system: { resource_url: '/service/' },
+    }),
+
+    'GET index-alert-adv': () => ({
+      type: 'image',
+      status: world.advert,
+      href_type: 'href',
+      href: '/live_course_home',
+      image: 'autumn-heart.svg',
+      image_url: picture('tall', 'heart', 3, '入秋护心'),
+      direction: 'row',
+    }),
+
+    'GET app/home': ({ visitor }) => {
+      const video = videoFor(world, visitor)
+      return {
+        modules: modules.slice(0, shortcuts.length),
+        banners: bannersOf('home'),
+        informations: allNews.slice(0, 8).map(newsFor(world, visitor)),
+        test_activities: allTests.slice(0, 3).map(testFor(world, visitor)),
+        emergency_videos: videosOf('emergency').slice(0, 4).map(video),
+        self_rescue: videosOf('self_rescue').slice(0, 4).map(video),
+        center_banner: bannersOf('centre'),
+        lives: allLives.slice(0, 4).map(liveFor(world, visitor)),
+        courses: allCourses.slice(0, 4).map(courseFor(world, visitor)),
+        encyclopedia_videos: videosOf('encyclopedia').slice(0, 6).map(video),
+        index_live_adv: null,
+      }
+    },
+
+    'GET app/home/index-dynamic': (call) => page(call, world.posts, postFor(world, call.visitor)),
+
+    'GET app/app-module/detail': (call) => ({
+      ...moduleOf(call),
+      topic_tags: topicTags.tags.filter(({ level }) => level === 2).slice(0, 6),
+      banners: bannersOf('home'),
+    }),
+
+    'GET app/app-module/data': (call) => {
+      const { visitor } = call
+      const names = subjectsOf(call)
+      const about = <Item extends { subject: { name: string } }>(items: readonly Item[]) =>
+        items.filter(({ subject }) => names.includes(subject.name))
+      return {
+        banners: bannersOf('home'),
+        topic_tags: take(
+          topicTags.tags.filter(({ level }) => level === 3),
+          6,
+          call.number('id'),
+        ),
+        informations: about(allNews).slice(0, 4).map(newsFor(world, visitor)),
+        test_activities: take(allTests, 1, call.number('id')).map(testFor(world, visitor)),
+        lives: about(allLives).slice(0, 2).map(liveFor(world, visitor)),
+        courses: about(allCourses).slice(0, 3).map(courseFor(world, visitor)),
+        encyclopedia_videos: about(videosOf('encyclopedia')).slice(0, 5).map(videoFor(world, visitor)),
+      }
+    },
+
+    'GET app/app-module/dynamic': (call) =>
+      page(call, take(world.posts, 12, moduleOf(call).id), postFor(world, call.visitor)),
+
+    'GET banner': (call) => {
+      const list = bannersOf(call.text('code'))
+      return { list, total: list.length }
+    },
+  }
+}

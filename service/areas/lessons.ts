@@ -1,0 +1,82 @@
+import { allCourses, allDoctors, allLives, type Course, doctorsFor, type Live } from '../content/catalog.ts'
+import { divisionTags } from '../content/tags.ts'
+import { toggle } from '../core/actions.ts'
+import type { Call, Endpoints } from '../core/call.ts'
+import { find, page, take } from '../core/lists.ts'
+import { missing } from '../core/refusal.ts'
+import { chaptersOf, courseFor, liveFor, sectionFor } from '../records/lessons.ts'
+import type { World } from '../state/world.ts'
+import { commentsOn } from './comments.ts'
+import { bannersOf } from './home.ts'
+
+/** The courses or lives that a list asks for: of a department, or of one doctor's ward. */
+function asked<Item extends Course | Live>(call: Call, items: readonly Item[]): Item[] {
+  const division = call.number('division_tag_id')
+  const doctor = call.number('doctor_id') && find(allDoctors, call.number('doctor_id'))
+  return items.filter(
+    ({ subject }) =>
+      divisionTags.within(divisionTags.leaf(subject.name)?.id ?? 0, division) &&
+      (!doctor || doctorsFor(subject).includes(doctor)),
+  )
+}
+
+const others = <Item extends { id: number }>(items: readonly Item[], id: number): Item[] =>
+  take(items, 5, id + 1).filter((item) => item.id !== id)
+
+export function lessons(world: World): Endpoints {
+  const courseById = (id: number) => allCourses.find((course) => course.id === id)
+  const liveById = (id: number) => allLives.find((live) => live.id === id)
+  const sectionsOf = (call: Call, course: Course) =>
+    chaptersOf(course).map(sectionFor(world, call.visitor, course))
+  const sectionById = (id: number) => courseById(Math.floor(id / 100))
+
+  return {
+    'GET course': (call) => page(call, asked(call, allCourses), courseFor(world, call.visitor)),
+    'GET course/detail': (call) => courseFor(world, call.visitor)(find(allCourses, call.number('id'))),
+    'GET course/rel-recommend': (call) =>
+      page(call, others(allCourses, call.number('id')), courseFor(world, call.visitor)),
+    ...toggle(world, 'course/store', courseById),
+    'GET course/section': (call) => {
+      const list = sectionsOf(call, find(allCourses, call.number('course_id')))
+      return { list, total: list.length }
+    },
+    'GET course/section/detail': (call) => {
+      const id = call.number('id')
+      const course = sectionById(id) ?? missing()
+      return sectionsOf(call, course).find((section) => section.id === id) ?? missing()
+    },
+    ...commentsOn(world, 'course_section', 'course/section', 'course_section_id', sectionById),
+    'POST auth/user/course/study-record': (call) => {
+      const id = call.number('course_section_id')
+      if (!sectionById(id)) missing()
+      world.progress.set(`${call.user.id}/${id}`, call.number('progress'))
+      return null
+    },
+
+    'GET live': (call) => {
+      const states = call.numbers('live_status')
+      const list = asked(call, allLives).filter(({ state }) => !states.length || states.includes(state))
+      return page(call, list, liveFor(world, call.visitor))
+    },
+    'GET live/detail': (call) => liveFor(world, call.visitor)(find(allLives, call.number('id'))),
+    'GET live/rel-recommend': (call) =>
+      page(call, others(allLives, call.number('id')), liveFor(world, call.visitor)),
+    ...toggle(world, 'live/store', liveById),
+    ...toggle(world, 'live/attention', liveById),
+
+    'GET app/home/course': ({ visitor }) => ({
+      banners: bannersOf('course'),
+      subjects: [],
+      rank_list: [],
+      recommend: take(allCourses, 6, 2).map(courseFor(world, visitor)),
+      division_tags: divisionTags.tags.filter(({ level }) => level === 1),
+    }),
+    'GET app/home/live': ({ visitor }) => ({
+      banners: bannersOf('live'),
+      subjects: [],
+      rank_list: [],
+      recommend: allLives.filter(({ state }) => state === 0).map(liveFor(world, visitor)),
+      division_tags: divisionTags.tags.filter(({ level }) => level === 1),
+    }),
+  }
+}

@@ -1,0 +1,122 @@
+import { type Picture, picture } from '../pictures/address.ts'
+import { posts } from './circle.ts'
+import { doctors, hospitals, lecturers } from './experts.ts'
+import { courses, lives } from './lessons.ts'
+import { emergencies, selfRescues } from './rescues.ts'
+import type { Subject } from './subject.ts'
+import { subjects } from './subjects.ts'
+import { divisionTags, emergencyTags, selfRescueTags, topicTags } from './tags.ts'
+import { tests } from './tests.ts'
+
+const everySubject = [...subjects, ...emergencies, ...selfRescues]
+
+export function subjectOf(name: string): Subject {
+  const subject = everySubject.find((one) => one.name === name)
+  if (!subject) throw new Error(`No subject is called ${name}`)
+  return subject
+}
+
+/** A number between the two that looks random but is the same for the same id. */
+export const spread = (id: number, low: number, high: number): number =>
+  low + ((Math.imul(id, 2_654_435_761) >>> 8) % (high - low + 1))
+
+/** Deals the hands round, one card each, so that neighbours in a list are about different things. */
+function deal<Card>(hands: Card[][]): Card[] {
+  const rounds = Math.max(...hands.map((hand) => hand.length))
+  return Array.from({ length: rounds }, (_, round) =>
+    hands.flatMap((hand) => hand.slice(round, round + 1)),
+  ).flat()
+}
+
+const numbered = <Item>(firstId: number, items: Item[]): (Item & { id: number })[] =>
+  items.map((item, index) => ({ ...item, id: firstId + index }))
+
+export interface Expert {
+  id: number
+  name: string
+  gender: 'm' | 'w'
+  position: string
+  ward: string
+  field: string
+  avatar: Picture
+}
+
+const experts = (firstId: number, list: typeof doctors): Expert[] =>
+  list.map(([name, gender, position, ward, field], index) => {
+    const id = firstId + index
+    return { id, name, gender, position, ward, field, avatar: picture('doctor', gender, id) }
+  })
+
+export const allDoctors = experts(5001, doctors)
+export const allLecturers = experts(5501, lecturers)
+export const hospitalOf = (doctor: Expert): string => hospitals[doctor.id % hospitals.length] ?? ''
+
+/** Doctors of the subject's own ward come first. */
+export function doctorsFor(subject: Subject): Expert[] {
+  const own = allDoctors.filter(({ ward }) => ward === subject.division[1])
+  return own.length ? own : allDoctors.slice(0, 1)
+}
+
+export const allNews = numbered(
+  1001,
+  deal(
+    subjects.map((subject) =>
+      subject.news.map(([title, summary]) => ({
+        subject,
+        title,
+        summary,
+        tag: divisionTags.leaf(subject.name)?.id ?? 0,
+      })),
+    ),
+  ),
+)
+export type News = (typeof allNews)[number]
+
+const videosOf = (type: 'emergency' | 'self_rescue' | 'encyclopedia', list: readonly Subject[]) => {
+  const tree = { emergency: emergencyTags, self_rescue: selfRescueTags, encyclopedia: divisionTags }[type]
+  return deal(
+    list.map((subject) =>
+      subject.videos.map((title) => ({ type, subject, title, tag: tree.leaf(subject.name)?.id ?? 0 })),
+    ),
+  )
+}
+
+export const allVideos = numbered(2001, [
+  ...videosOf('emergency', emergencies),
+  ...videosOf('self_rescue', selfRescues),
+  ...videosOf('encyclopedia', subjects),
+])
+export type Video = (typeof allVideos)[number]
+
+export const allCourses = numbered(
+  3001,
+  courses.map(([title, subject, headline, summary, price]) => ({
+    title,
+    subject: subjectOf(subject),
+    headline,
+    summary,
+    price,
+  })),
+)
+export type Course = (typeof allCourses)[number]
+
+export const allLives = numbered(
+  4001,
+  lives.map(([title, subject, headline, price, state]) => ({
+    title,
+    subject: subjectOf(subject),
+    headline,
+    price,
+    state,
+  })),
+)
+export type Live = (typeof allLives)[number]
+
+export const allTests = numbered(6001, tests)
+export type Test = (typeof allTests)[number]
+
+export const firstPosts = posts.map(([topic, content, pictures]) => ({
+  topic: topicTags.leaf(topic)?.id ?? 0,
+  content,
+  pictures,
+}))

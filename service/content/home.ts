@@ -1,0 +1,88 @@
+/** Cells of the home grid: icon, caption and the route that they open. */
+export const shortcuts: [icon: string, name: string, hrefType: 'custom' | 'data', href: string][] = [
+  ['disease', '查疾病', 'custom', '/search_sickness'],
+  ['symptom', '查症状', 'custom', '/search_symptom'],
+  ['drug', '查药品', 'custom', '/drug_inquiry'],
+  ['test', '健康测测', 'custom', '/health_test'],
+  ['course', '健康课堂', 'custom', '/health_course'],
+  ['live', '直播课程', 'custom', '/live_course_home'],
+  ['encyclopedia', '疾病百科', 'custom', '/video_encyclopedia'],
+  ['welfare', '医疗公益', 'custom', '/medical_public_welfare'],
+  ['parenting', '科学育儿', 'data', ''],
+  ['tcm', '中医养生', 'data', ''],
+]
+
+/** Which subjects the app modules of the grid are about. */
+export const moduleSubjects: Record<string, string[]> = {
+  科学育儿: ['儿童发热', '儿童营养', '孕期保健', '近视防控'],
+  中医养生: ['中医养生', '失眠', '均衡饮食', '运动与拉伸'],
+  人体科普: ['冠心病', '近视防控', '慢性胃炎', '骨质疏松', '头痛与眩晕'],
+}
+
+interface Banner {
+  art: string
+  headline: string
+  /** The strips that show it: codes of the banner endpoint, or `home` and `centre` for the home feed. */
+  codes: string[]
+  hrefType: 'href' | 'outer_href'
+  href: string
+}
+
+export const banners: Banner[] = [
+  {
+    art: 'heart',
+    headline: '入秋护心\n从量一次血压开始',
+    codes: ['home', 'information'],
+    hrefType: 'href',
+    href: '/live_course_home',
+  },
+  {
+    art: 'cpr',
+    headline: '人人学急救\n急救为人人',
+    codes: ['home', 'emergency', 'emergency_tag', 'activity'],
+    hrefType: 'href',
+    href: '/selfSave_emergency_home',
+  },
+  {
+    art: 'moon',
+    headline: '今晚睡个好觉\n六周失眠改善计划',
+    codes: ['home', 'encyclopedia', 'division_tag'],
+    hrefType: 'href',
+    href: '/health_course',
+  },
+  {
+    art: 'salad',
+    headline: '一周减盐食谱\n清淡也有好味道',
+    codes: ['home', 'information', 'topic_tag'],
+    hrefType: 'href',
+    href: '/news_information',
+  },
+  {
+    art: 'eye',
+    headline: '守护孩子的视力\n每天户外两小时',
+    codes: ['centre', 'encyclopedia'],
+    hrefType: 'href',
+    href: '/video_encyclopedia',
+  },
+  {
+    art: 'test',
+    headline: '两分钟\n测测你的压力指数',
+    codes: ['centre', 'test_activity', 'vip'],
+    hrefType: 'href',
+    href: '/health_test',
+  },
+  {
+    art: 'running',
+    headline: '第一个五公里\n零基础跑步入门',
+    codes: ['centre', 'vip', 'self_rescue', 'self_rescue_tag'],
+    hrefType: 'href',
+    href: '/health_course',
+  },
+  {
+    art: 'tea',
+    headline: '四季养生\n一杯茶的时间',
+    codes: ['tcm_diagnosis', 'course', 'live'],
+    hrefType: 'href',
+    href: '/video_encyclopedia',
+  },
+]

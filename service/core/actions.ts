@@ -1,0 +1,31 @@
+import type { World } from '../state/world.ts'
+import type { Call, Endpoints } from './call.ts'
+import { missing } from './refusal.ts'
+
+/** An action and its undoing on one path: POST marks the thing for the user, DELETE takes the mark back. */
+export function toggle({ marks }: World, path: string, exists: (id: number) => unknown): Endpoints {
+  const set = (on: boolean) => (call: Call) => {
+    const { id: user } = call.user
+    for (const id of call.numbers('id')) {
+      if (!exists(id)) missing()
+      marks.set(path, user, id, on)
+    }
+    return null
+  }
+  return { [`POST ${path}`]: set(true), [`DELETE ${path}`]: set(false) }
+}
+
+/** Following people goes to two paths, both by POST, with the id under the kind's own name. */
+export function follow(
+  { marks }: World,
+  kind: 'user' | 'doctor' | 'lecturer',
+  exists: (id: number) => unknown,
+): Endpoints {
+  const set = (on: boolean) => (call: Call) => {
+    const id = call.number(`${kind}_id`)
+    if (!exists(id)) missing()
+    marks.set(kind, call.user.id, id, on)
+    return null
+  }
+  return { [`POST ${kind}/sub`]: set(true), [`POST ${kind}/un-sub`]: set(false) }
+}

@@ -1,0 +1,81 @@
+import { allLecturers, doctorsFor, type News, spread, type Video } from '../content/catalog.ts'
+import { article } from '../content/markup.ts'
+import { pick } from '../core/lists.ts'
+import { picture } from '../pictures/address.ts'
+import type { Commented, World } from '../state/world.ts'
+import { doctorFor, lecturerFor, type Visitor } from './people.ts'
+
+export const clip = { url: '/service/media/clip.mp4', duration: 12 }
+export const tune = { url: '/service/media/tune.m4a', duration: 20 }
+
+const day = 86_400
+
+/** The counters that every article and video carries, raised by what users do here. */
+export function countsFor({ marks, comments }: World, source: Commented, visitor: Visitor) {
+  return (id: number) => ({
+    read_num: spread(id, 860, 48_000),
+    praise_num: spread(id, 24, 3_200) + marks.count(`${source}/praise`, id),
+    store_num: spread(id, 8, 900) + marks.count(`${source}/store`, id),
+    share_num: spread(id, 3, 260),
+    comment_num: comments.filter((one) => one.source === source && one.sourceId === id).length,
+    is_praise: marks.flag(`${source}/praise`, visitor?.id, id),
+    is_store: marks.flag(`${source}/store`, visitor?.id, id),
+  })
+}
+
+export function newsFor(world: World, visitor: Visitor) {
+  const counts = countsFor(world, 'information', visitor)
+  return (news: News) => {
+    const age = news.id - 1001
+    const kind = age % 9 === 4 ? 'video' : age % 13 === 7 ? 'audio' : 'default'
+    const media = { default: undefined, video: clip, audio: tune }[kind]
+    return {
+      id: news.id,
+      type: 'information',
+      title: news.title,
+      summary: news.summary,
+      content: article(news.subject, news.summary, news.id),
+      content_type: kind,
+      // A few items have no cover, as editors leave it out for short notices.
+      logo_url: age % 11 === 8 ? null : picture('wide', news.subject.art, news.id),
+      author: `${news.subject.division[1]}健康科普`,
+      hot: age % 7 === 1 ? 1 : 0,
+      new: age < 3 ? 1 : 0,
+      top: 0,
+      recommend: age % 2 === 0 ? 1 : 0,
+      post_time: world.now() - Math.round(age ** 1.6 * 0.12 * day) - 1500 * (age + 1),
+      status: 1,
+      media_url: media?.url ?? '',
+      media_data: media && { duration: media.duration },
+      ...counts(news.id),
+    }
+  }
+}
+
+export function videoFor(world: World, visitor: Visitor) {
+  const counts = countsFor(world, 'video', visitor)
+  const doctor = doctorFor(world, visitor)
+  const lecturer = lecturerFor(world, visitor)
+  return (video: Video) => {
+    const { id, subject } = video
+    return {
+      id,
+      type: video.type,
+      title: video.title,
+      summary: subject.why,
+      content: article(subject, subject.why, id),
+      logo_url: picture('wide', subject.art, id),
+      vertical_logo_url: picture('tall', subject.art, id),
+      media_url: clip.url,
+      media_duration: clip.duration,
+      media_logo_url: picture('wide', subject.art, id).o,
+      play_direction: 'crosswise',
+      gold_bean: spread(id, 0, 420),
+      post_time: world.now() - (id - 2000) * day,
+      status: 1,
+      lecturer: lecturer(pick(allLecturers, id)),
+      doctors: doctorsFor(subject).map(doctor),
+      ...counts(id),
+    }
+  }
+}

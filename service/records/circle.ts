@@ -1,0 +1,71 @@
+import { spread } from '../content/catalog.ts'
+import { topicTags } from '../content/tags.ts'
+import type { Comment, Post, World } from '../state/world.ts'
+import { countsFor } from './articles.ts'
+import { userFor, type Visitor } from './people.ts'
+
+export function postFor(world: World, visitor: Visitor) {
+  const user = userFor(world, visitor)
+  const counts = countsFor(world, 'dynamic', visitor)
+  return (post: Post) => ({
+    id: post.id,
+    user_id: post.author,
+    user: user(world.accounts.byId(post.author)),
+    topic_tag_id: post.topic,
+    topic_tag: topicTags.byId(post.topic) ?? null,
+    type: post.type,
+    content: post.content,
+    image_urls: post.images,
+    media_url: post.media,
+    media_path: post.media,
+    media_data: null,
+    created_time: post.time,
+    post_time: post.time,
+    updated_time: post.time,
+    recommend: 1,
+    ...counts(post.id),
+    // A post is as popular as its place says: fresh ones from users start at nothing.
+    praise_num: world.marks.count('dynamic/praise', post.id) + popularity(post),
+    store_num: world.marks.count('dynamic/store', post.id) + Math.round(popularity(post) / 4),
+    share_num: Math.round(popularity(post) / 9),
+  })
+}
+
+const popularity = ({ seeded, id }: Post) => (seeded ? spread(id, 6, 420) : 0)
+
+export function commentFor(world: World, visitor: Visitor) {
+  const { accounts, comments, marks } = world
+  const user = userFor(world, visitor)
+  return (comment: Comment) => {
+    const answered = comments.find(({ id }) => id === comment.answers)
+    return {
+      id: comment.id,
+      content: comment.content,
+      at_user_ids: [],
+      reply_num: comments.filter(({ pid }) => pid === comment.id).length,
+      user_id: comment.author,
+      user: user(accounts.byId(comment.author)),
+      reply_user_id: answered?.author ?? 0,
+      reply_user: answered ? user(accounts.byId(answered.author)) : null,
+      praise_num:
+        marks.count('comment/praise', comment.id) + (comment.seeded ? spread(comment.id, 0, 68) : 0),
+      is_praise: marks.flag('comment/praise', visitor?.id, comment.id),
+      status: 1,
+      created_time: comment.time,
+      updated_time: comment.time,
+      pid: comment.pid,
+      comment_id: comment.answers,
+      source_id: comment.sourceId,
+      source_type: comment.source,
+    }
+  }
+}
+
+/** A head comment together with its replies, as the lists of type "tree" send it. */
+export function threadFor(world: World, visitor: Visitor) {
+  const show = commentFor(world, visitor)
+  return (head: Comment) => ({
+    ...show(head),
+    items: world.comments.filter(({ pid }) => pid === head.id).map(show),
+  })
+}

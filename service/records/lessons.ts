@@ -1,0 +1,146 @@
+import { allLecturers, type Course, doctorsFor, type Live, spread, type Test } from '../content/catalog.ts'
+import { chapters } from '../content/lessons.ts'
+import { introduction } from '../content/markup.ts'
+import { pick } from '../core/lists.ts'
+import { picture } from '../pictures/address.ts'
+import type { World } from '../state/world.ts'
+import { clip } from './articles.ts'
+import { doctorFor, lecturerFor, type Visitor } from './people.ts'
+
+const hour = 3600
+
+/** Sections have no list of their own: the course's id and the chapter's number make up their id. */
+export const sectionId = (course: number, chapter: number): number => course * 100 + chapter
+export const chaptersOf = (course: Course) => chapters.slice(0, spread(course.id, 4, chapters.length))
+
+export function courseFor(world: World, visitor: Visitor) {
+  const { marks } = world
+  const lecturer = lecturerFor(world, visitor)
+  const doctor = doctorFor(world, visitor)
+  return (course: Course) => {
+    const { id, subject, price } = course
+    const free = price === 0 ? 1 : 0
+    const owned = marks.flag('course/own', visitor?.id, id)
+    const teacher = pick(allLecturers, id)
+    return {
+      id,
+      title: course.title,
+      summary: course.summary,
+      content: introduction(subject, course.summary),
+      logo_url: picture('wide', subject.art, id, course.headline),
+      main_logo_url: picture('wide', subject.art, id, course.headline),
+      courseType: 'course',
+      type: 'course',
+      status: 1,
+      price,
+      org_price: Math.round(price * 1.6),
+      is_show_org_price: free ? 0 : 1,
+      vip_price: Math.floor(price / 2),
+      is_vip_course: price > 25 ? 1 : 0,
+      is_free: free,
+      is_have: owned,
+      can_view: free || owned,
+      study_num: spread(id, 320, 26_000),
+      apply_num: spread(id, 320, 26_000),
+      course_section_num: chaptersOf(course).length,
+      lecturer_id: teacher.id,
+      lecturer: lecturer(teacher),
+      doctors: doctorsFor(subject).map(doctor),
+      store_num: spread(id, 20, 2_000) + marks.count('course/store', id),
+      is_store: marks.flag('course/store', visitor?.id, id),
+      share_url: `/service/share/course/${id}`,
+      created_time: world.now() - (id - 3000) * 9 * 24 * hour,
+    }
+  }
+}
+
+export function sectionFor(world: World, visitor: Visitor, course: Course) {
+  const { can_view: canView, is_have: owned, is_free: free } = courseFor(world, visitor)(course)
+  return ([title, summary]: [string, string], index: number) => ({
+    id: sectionId(course.id, index + 1),
+    num: index + 1,
+    custom_num: `第${index + 1}节`,
+    order: index + 1,
+    course_id: course.id,
+    title,
+    summary,
+    content: introduction(course.subject, summary),
+    type: 'video',
+    logo_url: picture('wide', course.subject.art, course.id + index),
+    media_url: clip.url,
+    media_data: { duration: clip.duration },
+    duration: clip.duration,
+    is_free: free,
+    is_have: owned,
+    can_view: canView,
+    is_audition: index === 0 ? 1 : 0,
+    audition_time: 8,
+    price: 0,
+    status: 1,
+    current_user_progress: world.progress.get(`${visitor?.id}/${sectionId(course.id, index + 1)}`) ?? 0,
+  })
+}
+
+/** Lives to come start on the next evenings, the others lie behind. */
+function startOf(world: World, live: Live): number {
+  const today = new Date(world.now() * 1000).setHours(19, 30, 0, 0) / 1000
+  const place = live.id - 4001
+  if (live.state === 1) return world.now() - 1200
+  return today + (live.state === 0 ? place + 1 : -place) * 24 * hour
+}
+
+export function liveFor(world: World, visitor: Visitor) {
+  const { marks } = world
+  const lecturer = lecturerFor(world, visitor)
+  const doctor = doctorFor(world, visitor)
+  return (live: Live) => {
+    const { id, subject, price, state } = live
+    const teacher = pick(allLecturers, id)
+    const start = startOf(world, live)
+    const page = `/service/live/${id}`
+    return {
+      id,
+      title: live.title,
+      summary: subject.why,
+      content: introduction(subject, subject.why),
+      logo_url: picture('wide', subject.art, id, live.headline),
+      main_logo_url: picture('wide', subject.art, id, live.headline),
+      courseType: 'living',
+      type: 'live',
+      status: 1,
+      live_status: state,
+      start_time: start,
+      over_time: start + 1.5 * hour,
+      live_url: state === 1 ? page : '',
+      live_playback: state === 3 ? page : '',
+      view_num: state ? spread(id, 900, 66_000) : 0,
+      price,
+      is_free: price ? 0 : 1,
+      is_have: marks.flag('live/own', visitor?.id, id),
+      can_view: price ? marks.flag('live/own', visitor?.id, id) : 1,
+      can_chat: 0,
+      apply_num: spread(id, 60, 4_000),
+      show_reservation_num: spread(id, 60, 4_000) + marks.count('live/attention', id),
+      appoint_status: marks.flag('live/attention', visitor?.id, id),
+      is_store: marks.flag('live/store', visitor?.id, id),
+      lecturer_id: teacher.id,
+      lecturer: lecturer(teacher),
+      doctors: doctorsFor(subject).map(doctor),
+      share_url: `/service/share/live/${id}`,
+    }
+  }
+}
+
+export function testFor({ marks }: World, visitor: Visitor) {
+  return (test: Test) => ({
+    id: test.id,
+    title: test.title,
+    summary: test.summary,
+    mode: 'sequence',
+    question_num: test.questions.length,
+    status: 1,
+    is_test: marks.flag('test', visitor?.id, test.id),
+    logo_url: picture('square', test.art, test.id),
+    join_num: spread(test.id, 1_200, 96_000),
+  })
+}

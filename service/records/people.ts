@@ -1,0 +1,106 @@
+import { allCourses, allLives, type Expert, hospitalOf, spread } from '../content/catalog.ts'
+import { sizes } from '../pictures/address.ts'
+import type { Account } from '../state/accounts.ts'
+import type { World } from '../state/world.ts'
+
+export type Visitor = Account | undefined
+
+const yearOfSeconds = 31_536_000
+
+export function userFor(world: World, visitor: Visitor) {
+  const { marks, posts, comments, now } = world
+  return (account: Account | undefined) => {
+    if (!account) return null
+    const { id } = account
+    const own = posts.filter(({ author }) => author === id)
+    const follows = (kind: string) => marks.things(kind, id).length
+    const received = (kind: string) => own.reduce((sum, post) => sum + marks.count(kind, post.id), 0)
+    const isSelf = visitor?.id === id
+    return {
+      id,
+      account: account.phone,
+      email: isSelf ? account.email : '',
+      type: 'user',
+      phone: isSelf ? account.phone : account.phone.replace(/^(\d{3})\d{4}/, '$1****'),
+      status: 1,
+      showname: account.nickname,
+      nickname: account.nickname,
+      realname: '',
+      avatar: account.avatar,
+      avatar_url: sizes(account.avatar),
+      gender: account.gender,
+      birthday: account.birthday,
+      age: account.birthday ? Math.floor((now() - account.birthday) / yearOfSeconds) : 0,
+      pushid: `user_${id}`,
+      push: account.push,
+      summary: account.summary,
+      province: account.province,
+      province_name: account.province,
+      city: account.city,
+      city_name: account.city,
+      county: account.county,
+      county_name: account.county,
+      is_vip: account.vipUntil > now() ? 1 : 0,
+      has_pay_password: 0,
+      has_password: account.password ? 1 : 0,
+      vip_overtime: account.vipUntil,
+      is_vip_auto_renew: 0,
+      invite_code: `LW${id}`,
+      created_time: account.createdTime,
+      update_time: account.createdTime,
+      fans_num: marks.count('user', id),
+      fans_user_num: marks.count('user', id),
+      comment_num: comments.filter(({ author }) => author === id).length,
+      praise_num: received('dynamic/praise'),
+      hug_num: received('dynamic/praise'),
+      store_num: received('dynamic/store'),
+      is_sub: marks.flag('user', visitor?.id, id),
+      is_fans: visitor ? marks.flag('user', id, visitor.id) : 0,
+      is_self: isSelf ? 1 : 0,
+      sub_user_num: follows('user'),
+      sub_doctor_num: follows('doctor'),
+      sub_lecturer_num: follows('lecturer'),
+      sub_total: follows('user') + follows('doctor') + follows('lecturer'),
+      is_bind_qq: account.social.qq ? 1 : 0,
+      is_bind_weixin: account.social.weixin ? 1 : 0,
+      // The app has no Weibo login; it reads this flag as the binding of an Apple account.
+      is_bind_weibo: account.social.apple ? 1 : 0,
+      wallet_balance: account.wallet,
+    }
+  }
+}
+
+const creed = '<p>从业十余年，坚持用听得懂的话讲清楚每一个健康问题。</p>'
+
+export function doctorFor({ marks }: World, visitor: Visitor) {
+  return (doctor: Expert) => ({
+    id: doctor.id,
+    avatar: doctor.avatar.o,
+    avatar_url: doctor.avatar,
+    name: doctor.name,
+    summary: `擅长${doctor.field}`,
+    content: `<p>${doctor.name}，${doctor.ward}${doctor.position}，擅长${doctor.field}。</p>${creed}`,
+    position: doctor.position,
+    hospital: hospitalOf(doctor),
+    division: doctor.ward,
+    division_id: 0,
+    fans_num: spread(doctor.id, 320, 18_600) + marks.count('doctor', doctor.id),
+    course_num: allCourses.filter(({ subject }) => subject.division[1] === doctor.ward).length,
+    live_num: allLives.filter(({ subject }) => subject.division[1] === doctor.ward).length,
+    is_sub: marks.flag('doctor', visitor?.id, doctor.id),
+  })
+}
+
+export function lecturerFor({ marks }: World, visitor: Visitor) {
+  return (lecturer: Expert) => ({
+    id: lecturer.id,
+    avatar_url: lecturer.avatar,
+    name: lecturer.name,
+    title: lecturer.position,
+    field: lecturer.position,
+    summary: lecturer.field,
+    content: `<p>${lecturer.name}，${lecturer.position}。${lecturer.field}。</p>${creed}`,
+    fans_num: spread(lecturer.id, 800, 26_000) + marks.count('lecturer', lecturer.id),
+    is_sub: marks.flag('lecturer', visitor?.id, lecturer.id),
+  })
+}

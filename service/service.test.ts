@@ -1,0 +1,136 @@
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest'
+import { createService } from './index.ts'
+
+interface Answer {
+  status: number
+  code: number
+  message: string
+  // The tests read answers as they come; each says what it expects of them.
+  data: Record<string, unknown> & { list?: Record<string, unknown>[]; total?: number; token?: string }
+}
+
+const service = createService()
+const server = createServer((request, response) => {
+  if (!service.handle(request, response)) response.writeHead(404).end()
+})
+let origin = ''
+
+beforeAll(async () => {
+  await new Promise<void>((done) => server.listen(0, done))
+  origin = `http://localhost:${(server.address() as AddressInfo).port}`
+})
+afterAll(() => new Promise((done) => server.close(done)))
+beforeEach(() => service.reset())
+
+async function ask(
+  method: string,
+  path: string,
+  fields: Record<string, string> = {},
+  token?: string,
+): Promise<Answer> {
+  const sent = new URLSearchParams(fields)
+  const response = await fetch(`${origin}/api/common/v1/${path}${method === 'POST' ? '' : `?${sent}`}`, {
+    method,
+    body: method === 'POST' ? sent : null,
+    headers: token ? { authorization: `Bearer ${token}` } : {},
+  })
+  return { status: response.status, ...((await response.json()) as Omit<Answer, 'status'>) }
+}
+
+async function signIn(account = '13800000000'): Promise<string> {
+  const { data } = await ask('POST', 'auth/token', { account, type: 'verify_code', password: '123456' })
+  return data.token ?? ''
+}
+
+describe('signing in', () => {
+  it('takes the password or the code, and refuses others with a message', async () => {
+    const account = '13800000000'
+    const withPassword = { account, type: 'password', password: 'health123' }
+    expect(await ask('POST', 'auth/token', withPassword)).toMatchObject({
+      code: 200,
+      data: { is_new: false },
+    })
+    for (const wrong of [
+      { ...withPassword, password: 'wrong' },
+      { account, type: 'verify_code', password: '000000' },
+    ]) {
+      const answer = await ask('POST', 'auth/token', wrong)
+      expect(answer).toMatchObject({ status: 200, data: null })
+      expect(answer.code).not.toBe(200)
+      expect(answer.message).toMatch(/错误/)
+    }
+  })
+
+  it('ends with the token: afterwards, as without one, the answer is 403', async () => {
+    const token = await signIn()
+    expect(await ask('GET', 'auth/user', {}, token)).toMatchObject({ data: { phone: '13800000000' } })
+    await ask('DELETE', 'auth/token', {}, token)
+    expect(await ask('GET', 'auth/user', {}, token)).toMatchObject({ status: 403, code: 403 })
+    expect(await ask('GET', 'auth/user')).toMatchObject({ status: 403 })
+  })
+
+  it('binds an unknown social account to a phone and knows it from then on', async () => {
+    const identity = { type: 'weixin', unionid: 'someone-new' }
+    const unknown = await ask('POST', 'auth/socialite-login', identity)
+    expect(unknown.data).toEqual({ authUserInfo: { ...identity, nickname: '' } })
+    await ask('POST', 'auth/socialite-bind', { ...identity, phone: '13911112222', verify_code: '123456' })
+    const known = await ask('POST', 'auth/socialite-login', identity)
+    expect(await ask('GET', 'auth/user', {}, known.data.token)).toMatchObject({
+      data: { phone: '13911112222' },
+    })
+  })
+})
+
+it('pages through the news to the end, each item once', async () => {
+  const seen: unknown[] = []
+  let total = 1
+  for (let page = 1; seen.length < total; page++) {
+    const { data } = await ask('GET', 'information', { limit: '10', page: String(page) })
+    expect(data.list).not.toHaveLength(0)
+    seen.push(...(data.list ?? []).map(({ id }) => id))
+    total = data.total ?? 0
+  }
+  expect(total).toBeGreaterThan(25)
+  expect(new Set(seen).size).toBe(total)
+  const beyond = await ask('GET', 'information', { limit: '10', page: '99' })
+  expect(beyond.data).toEqual({ list: [], total })
+})
+
+it('shows a booking to the one who made it, and takes it back', async () => {
+  const token = await signIn()
+  const live = async (by?: string) => (await ask('GET', 'live/detail', { id: '4001' }, by)).data
+  const before = Number((await live()).show_reservation_num)
+
+  await ask('POST', 'live/attention', { id: '4001' }, token)
+  expect(await live(token)).toMatchObject({ appoint_status: 1, show_reservation_num: before + 1 })
+  expect(await live()).toMatchObject({ appoint_status: 0, show_reservation_num: before + 1 })
+
+  await ask('DELETE', 'live/attention', { id: '4001' }, token)
+  expect(await live(token)).toMatchObject({ appoint_status: 0, show_reservation_num: before })
+  expect(await ask('POST', 'live/attention', { id: '4001' })).toMatchObject({ status: 403 })
+})
+
+it('keeps an uploaded avatar and serves it again', async () => {
+  const token = await signIn()
+  const body = new FormData()
+  body.set('file', new Blob(['a picture'], { type: 'image/png' }), 'me.png')
+  const headers = { authorization: `Bearer ${token}` }
+  await fetch(`${origin}/api/common/v1/upload/avatar?is_save=1`, { method: 'POST', body, headers })
+  const { data } = await ask('GET', 'auth/user', {}, token)
+  const picture = await fetch((data.avatar_url as { o: string }).o)
+  expect(picture.headers.get('content-type')).toBe('image/png')
+  expect(await picture.text()).toBe('a picture')
+})
+
+it('misbehaves as it is told, and tells what it was asked', async () => {
+  service.disturb({ path: 'banner', status: 500, message: '维护中', times: 1 })
+  expect(await ask('GET', 'banner', { code: 'home' })).toMatchObject({ status: 500, message: '维护中' })
+  expect(await ask('GET', 'banner', { code: 'home' })).toMatchObject({ status: 200 })
+  service.disturb({ path: 'app/home', code: 501 })
+  expect(await ask('GET', 'app/home')).toMatchObject({ status: 200, code: 501, data: null })
+  expect(service.requests('banner')).toHaveLength(2)
+  expect(service.requests('banner')[0]).toMatchObject({ method: 'GET', query: { code: 'home' } })
+  expect(await ask('GET', 'nobody/built/this')).toMatchObject({ status: 404, data: null })
+})

@@ -1,0 +1,95 @@
+import { randomUUID } from 'node:crypto'
+import { people } from '../content/people.ts'
+
+export const socialKinds = ['qq', 'weixin', 'apple'] as const
+export type SocialKind = (typeof socialKinds)[number]
+
+export interface Account {
+  id: number
+  phone: string
+  email: string
+  password: string
+  nickname: string
+  avatar: string
+  gender: string
+  birthday: number
+  summary: string
+  province: string
+  city: string
+  county: string
+  push: number
+  vipUntil: number
+  wallet: number
+  createdTime: number
+  /** Identity at each social platform that the account is bound to. */
+  social: Partial<Record<SocialKind, string>>
+}
+
+const firstId = 10001
+
+export class Accounts {
+  readonly all: Account[] = []
+  private readonly tokens = new Map<string, Account>()
+
+  constructor(private readonly now: () => number) {
+    people.forEach((person, index) => this.create({ ...person, createdTime: now() - (index + 30) * 86_400 }))
+  }
+
+  create(known: Partial<Account>): Account {
+    const id = firstId + this.all.length
+    const account: Account = {
+      id,
+      phone: '',
+      email: '',
+      password: '',
+      nickname: `健康用户${String(id).slice(-4)}`,
+      avatar: `/service/pictures/avatar/${id}.svg`,
+      gender: '',
+      birthday: 0,
+      summary: '',
+      province: '',
+      city: '',
+      county: '',
+      push: 1,
+      vipUntil: 0,
+      wallet: 0,
+      createdTime: this.now(),
+      social: {},
+      ...known,
+    }
+    this.all.push(account)
+    return account
+  }
+
+  /** A closed account keeps its place, so that what it wrote still has an author, but nobody gets in. */
+  close(account: Account): void {
+    Object.assign(account, { phone: '', email: '', password: '', social: {}, nickname: '已注销用户' })
+    for (const [token, owner] of this.tokens) if (owner === account) this.tokens.delete(token)
+  }
+
+  byId(id: number): Account | undefined {
+    return this.all.find((account) => account.id === id)
+  }
+
+  byName(name: string): Account | undefined {
+    return name ? this.all.find(({ phone, email }) => phone === name || email === name) : undefined
+  }
+
+  bySocial(kind: SocialKind, identity: string): Account | undefined {
+    return this.all.find(({ social }) => social[kind] === identity)
+  }
+
+  signIn(account: Account): string {
+    const token = randomUUID()
+    this.tokens.set(token, account)
+    return token
+  }
+
+  signOut(token: string): void {
+    this.tokens.delete(token)
+  }
+
+  byToken(token: string): Account | undefined {
+    return this.tokens.get(token)
+  }
+}
