@@ -1,4 +1,5 @@
 import type { Animation } from '@/packages/shell/contract'
+import type { Settings } from './settings'
 
 const away: Record<string, string> = {
   from_right: 'translateX(100%)',
@@ -10,9 +11,14 @@ const away: Record<string, string> = {
 export const usualDuration = 300
 
 /** Plays an element's way in or out, and answers how long it takes. */
-export function play(element: HTMLElement, animation: Animation, way: 'in' | 'out', motion: boolean): number {
+export function play(
+  element: HTMLElement,
+  animation: Animation,
+  way: 'in' | 'out',
+  motion: Settings['motion'],
+): number {
   const { type, subType = 'from_right', duration = usualDuration } = animation
-  if (!motion || type === 'none' || duration <= 0) return 0
+  if (motion === 'off' || type === 'none' || duration <= 0) return 0
   const hidden = type === 'fade' ? { opacity: 0 } : { transform: away[subType] ?? away.from_right }
   const shown = type === 'fade' ? { opacity: 1 } : { transform: 'none' }
   element.animate(way === 'in' ? [hidden, shown] : [shown, hidden], {

@@ -55,6 +55,15 @@ export class Dialogs {
     })
   }
 
+  /** Asks for a text; nothing when it was cancelled. */
+  async enter({ title, hint }: { title: string; hint: string }): Promise<string | undefined> {
+    const input = document.createElement('input')
+    input.className = 'dialog-input'
+    input.placeholder = hint
+    const chosen = await this.ask({ title, content: input, buttons: ['确定', '取消'] })
+    return chosen === 0 ? input.value.trim() : undefined
+  }
+
   showProgress({ title, text, modal }: Parameters<Shell['showProgress']>[0]): void {
     this.hideProgress()
     const veil = make(modal ? 'veil clear' : 'veil clear through')

@@ -1,8 +1,15 @@
-import type { FrameGroupReport, FrameGroupRequest, FrameRequest, Rect } from '@/packages/shell/contract'
+import type {
+  FrameGroupReport,
+  FrameGroupRequest,
+  FrameRequest,
+  Rect,
+  Shell,
+} from '@/packages/shell/contract'
 import { play } from './animation'
 import { FrameGroup } from './frame_group'
 import { Layers } from './layers'
-import { Page } from './page'
+import type { Page } from './page'
+import type { Settings } from './settings'
 
 interface Frame {
   page: Page
@@ -10,6 +17,8 @@ interface Frame {
   /** How far the frame has been slid sideways. */
   slid: number
 }
+
+type ClientListener = Parameters<Shell['watchFrameClient']>[1]
 
 export interface PageMaker {
   (frameName: string, url: string, params: FrameRequest['pageParam']): Page
@@ -32,12 +41,13 @@ const whole: Rect = { x: 0, y: 0, w: 'auto', h: 'auto' }
 export class Frames {
   private readonly frames = new Map<string, Frame>()
   private readonly groups = new Map<string, FrameGroup>()
+  private readonly clients = new Map<string, ClientListener>()
   private readonly layers: Layers
 
   constructor(
     host: HTMLElement,
     private readonly makePage: PageMaker,
-    private readonly motion: () => boolean,
+    private readonly settings: Pick<Settings, 'motion'>,
   ) {
     this.layers = new Layers(host)
   }
@@ -62,7 +72,7 @@ export class Frames {
     this.frames.set(request.name, { page, element, slid: 0 })
     this.layers.add(element)
     page.load()
-    if (request.animation) play(element, request.animation, 'in', this.motion())
+    if (request.animation) play(element, request.animation, 'in', this.settings.motion)
   }
 
   close(name: string): void {
@@ -71,6 +81,20 @@ export class Frames {
     this.frames.delete(name)
     frame.element.style.visibility = 'hidden'
     frame.page.leave(() => this.layers.remove(frame.element))
+  }
+
+  historyBack(name: string): boolean {
+    return this.frames.get(name)?.page.history?.back() ?? false
+  }
+
+  /** Has the listener told of every document that loads in the frame of that name, also if it opens later. */
+  watchClient(name: string, listener: ClientListener): void {
+    this.clients.set(name, listener)
+  }
+
+  /** The title of another site's page can't be read from here: its address stands in. */
+  reportLoad({ frameName, element, url }: Page): void {
+    this.clients.get(frameName)?.({ state: 3, title: element.contentDocument?.title || url })
   }
 
   setRect(name: string, rect: Rect): void {

@@ -1,7 +1,8 @@
-import './phone.css'
 import type { PhoneHost } from '@/packages/shell/phone_binding'
+import { addKeys } from './keys'
 import { Phone } from './phone'
 import { readSettings } from './settings'
+import { guardHistory } from './web_history'
 import { rootWindow } from './windows'
 
 declare global {
@@ -12,20 +13,21 @@ declare global {
 }
 
 const settings = readSettings(location.search, innerWidth <= 500)
-const screen = document.querySelector<HTMLElement>('#screen')!
-const phone = new Phone(screen, settings)
+const phone = new Phone(settings)
 window.phone = phone
 window.connectPage = (view) => phone.connect(view)
 
-document.body.classList.toggle('bare', settings.bare)
 document.querySelector('#back')?.addEventListener('click', () => phone.back())
+addKeys(phone)
+guardHistory(() => phone.back())
+document.addEventListener('visibilitychange', () => phone.raise(document.hidden ? 'pause' : 'resume'))
 addEventListener('online', () => phone.raise('online'))
 addEventListener('offline', () => phone.raise('offline'))
 
-const none = { type: 'none' }
+const animation = { type: 'none' }
 if (settings.page) {
   const url = `widget://pages/${settings.page}.html`
-  phone.windows.open({ name: 'page', url, pageParam: settings.params, animation: none })
+  phone.windows.open({ name: 'page', url, pageParam: settings.params, animation })
 } else {
-  phone.windows.open({ name: rootWindow, url: 'widget://pages/index.html', animation: none })
+  phone.windows.open({ name: rootWindow, url: 'widget://pages/index.html', animation })
 }

@@ -1,4 +1,5 @@
 import type { PhoneOperations } from '@/packages/shell/phone_binding'
+import { part } from './body'
 import { sendEvent, watchBottom } from './events'
 import type { Page } from './page'
 import type { Phone } from './phone'
@@ -6,9 +7,13 @@ import { credentials, globalData, preferences } from './store'
 
 /** What one page can ask of the phone. */
 export function operationsFor(page: Page, phone: Phone): PhoneOperations {
-  const { windows, dialogs, network, permissions, settings } = phone
+  const { body, windows, dialogs, network, permissions, settings } = phone
   const { windowName, frameName } = page
   const frames = () => windows.find(windowName)?.frames
+  const closeApp = async (silent: boolean) => {
+    const agreed = silent || (await dialogs.ask({ title: '退出应用？', buttons: ['退出', '取消'] })) === 0
+    if (agreed) phone.close()
+  }
 
   return {
     identity: () => ({ windowName, frameName }),
@@ -36,7 +41,7 @@ export function operationsFor(page: Page, phone: Phone): PhoneOperations {
     closeWindow: ({ name = windowName, animation } = {}) => windows.close(name, animation),
     closeToWindow: ({ name, animation }) => windows.closeTo(name, animation),
     windows: () => windows.names.map((name) => ({ name })),
-    windowHeight: () => phone.screen.clientHeight,
+    windowHeight: () => part('screen').clientHeight,
     safeArea: () => ({ top: settings.top, bottom: settings.bottom }),
 
     openFrame: (request) => frames()?.open(request),
@@ -45,15 +50,15 @@ export function operationsFor(page: Page, phone: Phone): PhoneOperations {
     bringFrameToFront: ({ name = frameName } = {}) => frames()?.raise(name),
     sendFrameBehind: ({ name = frameName, behind }) => frames()?.lower(name, behind),
     slideFrame: ({ x, duration }, done = () => {}) => frames()?.slide(frameName, x, duration, done),
-    frameHistoryBack: (_options, done) => done({ status: false }),
-    watchFrameClient: () => {},
+    frameHistoryBack: ({ name }, done) => done({ status: frames()?.historyBack(name) ?? false }),
+    watchFrameClient: ({ name }, listener) => frames()?.watchClient(name, listener),
     openFrameGroup: (request, onChange = () => {}) => frames()?.openGroup(request, onChange),
     setFrameGroupIndex: ({ name, index, scroll = false }) => frames()?.showInGroup(name, index, scroll),
 
-    closeApp: () => {},
-    removeLaunchView: () => {},
-    setStatusBar: () => {},
-    setScreenOrientation: () => {},
+    closeApp: ({ silent }) => void closeApp(silent),
+    removeLaunchView: (options) => body.removeLaunchView(options),
+    setStatusBar: (options) => body.setStatusBar(options),
+    setScreenOrientation: ({ orientation }) => body.turn(orientation),
     deviceFacts: () => phone.facts,
 
     toast: (options) => dialogs.toast(options),

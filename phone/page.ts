@@ -1,10 +1,19 @@
-import { addressOf } from './addresses'
+import { addressOf, type PageAddress } from './addresses'
+import { WebHistory } from './web_history'
 
 /** What a page sends in its last step, and in timers of no delay that it set there, still goes out. */
 const farewell = 50
 
 export type Receive = (...args: unknown[]) => void
-type PageWindow = Window & typeof globalThis
+export type PageWindow = Window & typeof globalThis
+
+/** A web page runs as it would in a browser, but can't reach the phone or take its place. */
+const sandboxFor = ({ href }: PageAddress): string[] => [
+  'allow-scripts',
+  'allow-forms',
+  'allow-popups',
+  ...(new URL(href).origin === location.origin ? [] : ['allow-same-origin']),
+]
 
 /** One document of the app: a window's own page or a frame, with a script context of its own. */
 export class Page {
@@ -14,8 +23,13 @@ export class Page {
   /** Nothing reaches a leaving page any more; an ended one can't do anything either. */
   state: 'live' | 'leaving' | 'ended' = 'live'
   loaded = false
+  /** The app has no such page (yet). */
+  missing = false
   /** Whether the page was last told that it is seen. */
   appeared = false
+  /** Only of a web page that is not the app's own. */
+  readonly history?: WebHistory
+  private readonly address: PageAddress
   private readonly params: string
 
   constructor(
@@ -25,13 +39,18 @@ export class Page {
     params: Record<string, unknown> | null | undefined,
   ) {
     this.params = JSON.stringify(params ?? {})
+    this.address = addressOf(url)
+    if (this.address.foreign) {
+      this.history = new WebHistory()
+      this.element.sandbox.add(...sandboxFor(this.address))
+    }
     this.element.className = 'page'
     this.element.name = frameName ? `${windowName}/${frameName}` : windowName
   }
 
   /** Starts loading; calling it again changes nothing. */
   load(): void {
-    if (!this.element.hasAttribute('src')) this.element.src = addressOf(this.url).href
+    if (!this.element.hasAttribute('src')) this.element.src = this.address.href
   }
 
   pageParam(): Record<string, unknown> {
@@ -42,10 +61,10 @@ export class Page {
     return this.element.contentWindow as PageWindow | null
   }
 
-  /** Runs work that reaches into the page, unless it is gone; what it throws is the page's own error. */
+  /** Runs work that reaches into the app's page, unless it is gone; what it throws is the page's own error. */
   enter(work: (view: PageWindow) => void): void {
     const { view } = this
-    if (this.state !== 'live' || !view) return
+    if (this.state !== 'live' || this.history || !view) return
     try {
       work(view)
     } catch (error) {
@@ -56,6 +75,7 @@ export class Page {
   leave(remove: () => void, after = 0): void {
     if (this.state !== 'live') return
     this.state = 'leaving'
+    this.history?.leave()
     setTimeout(() => (this.state = 'ended'), farewell)
     setTimeout(remove, Math.max(after, farewell))
   }

@@ -1,13 +1,19 @@
-import type { DeviceFacts } from '@/packages/shell/contract'
+import type { ConnectionType, DeviceFacts } from '@/packages/shell/contract'
+import type { PhoneLine } from '@/packages/shell/phone_binding'
 import { directories } from './addresses'
+import { Body, part } from './body'
 import { Dialogs } from './dialogs'
 import { sendEvent } from './events'
-import { lineFor } from './line'
-import { createModules } from './modules'
-import type { PhoneModule } from './modules/module'
+import { mouseAsFinger } from './finger'
 import { Network } from './http'
+import { lineFor } from './line'
+import { isMissing, missingNotice } from './missing'
+import { createModules } from './modules'
+import { deliverPush } from './modules/ajpush'
+import { copyText } from './modules/clipBoard'
+import type { PhoneModule } from './modules/module'
 import { operationsFor } from './operations'
-import { Page } from './page'
+import type { Page } from './page'
 import { Permissions } from './permissions'
 import type { Settings } from './settings'
 import { createTasks } from './tasks'
@@ -21,30 +27,20 @@ export interface ModuleCall {
 
 /** The phone that runs the app's pages: its parts, and what its keys and tests can do to it. */
 export class Phone {
+  readonly body: Body
   readonly windows: Windows
-  readonly dialogs: Dialogs
+  readonly dialogs = new Dialogs(part('overlay'))
   readonly permissions: Permissions
   readonly network = new Network(() => this.online)
   readonly post = createTasks()
   readonly modules: Record<string, PhoneModule>
+  /** Every use of a native module so far. */
   readonly moduleCalls: ModuleCall[] = []
-  private readonly pages = new Set<Page>()
 
-  constructor(
-    readonly screen: HTMLElement,
-    readonly settings: Settings,
-  ) {
-    const windows = document.createElement('main')
-    const overlay = document.createElement('div')
-    overlay.className = 'overlay'
-    screen.append(windows, overlay)
-    this.dialogs = new Dialogs(overlay)
+  constructor(readonly settings: Settings) {
+    this.body = new Body(settings)
     this.permissions = new Permissions(settings, this.dialogs)
-    this.windows = new Windows(
-      windows,
-      () => settings.motion === 'on',
-      (page) => this.watch(page),
-    )
+    this.windows = new Windows(part('windows'), settings, (page) => this.pageLoaded(page))
     this.modules = createModules({
       settings,
       dialogs: this.dialogs,
@@ -69,11 +65,17 @@ export class Phone {
     return !['none', 'unknown'].includes(this.facts.connectionType)
   }
 
+  setConnection(connection: ConnectionType): void {
+    this.settings.connection = connection
+    this.raise(this.online ? 'online' : 'offline')
+  }
+
   /** Gives the page behind a document's window its line to the phone. */
-  connect(view: Window) {
-    const page = [...this.pages].find((each) => each.view === view)
+  connect(view: Window): PhoneLine | undefined {
+    const page = this.windows.pages.find((each) => each.view === view)
     if (!page) return undefined
     page.listeners.clear()
+    page.enter(mouseAsFinger)
     return lineFor(page, operationsFor(page, this), this.post)
   }
 
@@ -85,16 +87,52 @@ export class Phone {
   /** The back key: the top window's own affair, unless none of its pages listens. */
   back(): void {
     const { top } = this.windows
-    const listening = this.windows.pagesOf(top).filter((page) => page.listeners.has('keyback'))
-    if (listening.length > 0) sendEvent(listening, 'keyback')
-    else if (top && top.name !== rootWindow) this.windows.close(top.name)
+    if (!top) return
+    const pages = this.windows.pagesOf(top)
+    const missing = pages.findLast((page) => page.missing)
+    const listening = pages.filter((page) => page.listeners.has('keyback'))
+    if (missing) this.closeMissing(missing)
+    else if (listening.length > 0) sendEvent(listening, 'keyback')
+    else this.windows.close(top.name)
   }
 
-  private watch(page: Page): void {
-    this.pages.add(page)
-    page.element.addEventListener('load', () => {
-      page.loaded = true
-      this.windows.tellAppearance()
+  /** Opens the app from another one, which leaves a link in the clipboard. */
+  openLink(link: string): void {
+    copyText(link)
+    this.raise('appintent', { appParam: {} })
+  }
+
+  push(message: Record<string, unknown>): void {
+    deliverPush(message)
+  }
+
+  /** Ends the app; a tap on its picture on the home screen starts it again. */
+  close(): void {
+    this.windows.closeAll()
+    this.body.showHome()
+  }
+
+  private pageLoaded(page: Page): void {
+    page.loaded = true
+    page.history?.loaded()
+    page.enter((view) => {
+      page.missing = isMissing(view)
     })
+    this.windows.find(page.windowName)?.frames.reportLoad(page)
+    if (page.missing) {
+      const stays = page.windowName === rootWindow
+      if (stays) this.body.removeLaunchView({ duration: 0 })
+      page.element.after(missingNotice(stays ? undefined : () => this.closeMissing(page)))
+    }
+    this.windows.tellAppearance()
+  }
+
+  /** A window that holds nothing else goes with its missing frame. */
+  private closeMissing(page: Page): void {
+    const window = this.windows.find(page.windowName)
+    if (!window) return
+    const alone = !page.frameName || window.frames.pages.length === 1
+    if (alone) this.windows.close(window.name)
+    else window.frames.close(page.frameName)
   }
 }

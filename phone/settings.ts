@@ -1,4 +1,4 @@
-import type { ConnectionType, PermissionState } from '@/packages/shell/contract'
+import type { ConnectionType } from '@/packages/shell/contract'
 
 export type PermissionChoice = 'granted' | 'ask' | 'refused' | 'never'
 
@@ -15,6 +15,8 @@ export interface Settings {
   bottom: number
   /** "off" leaves out every animation of windows and frames. */
   motion: 'on' | 'off'
+  /** "off" starts without the launch picture. */
+  launch: 'on' | 'off'
   /** A page to open directly, by its path below "pages/", instead of starting the app. */
   page: string
   /** The record that the directly opened page receives. */
@@ -62,6 +64,7 @@ export function readSettings(search: string, narrow: boolean): Settings {
     top: Number(text('top', bare ? '0' : '40')),
     bottom: Number(text('bottom', '0')),
     motion: query.get('motion') === 'off' ? 'off' : 'on',
+    launch: query.get('launch') === 'off' ? 'off' : 'on',
     page: text('page', ''),
     params: record(query.get('params')),
     bare,
@@ -75,5 +78,3 @@ export function readSettings(search: string, narrow: boolean): Settings {
     ),
   }
 }
-
-export type { PermissionState }

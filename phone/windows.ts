@@ -2,6 +2,7 @@ import type { Animation, WindowRequest } from '@/packages/shell/contract'
 import { play } from './animation'
 import { Frames, type PageMaker } from './frames'
 import { Page } from './page'
+import type { Settings } from './settings'
 
 const usualAnimation: Animation = { type: 'movein', subType: 'from_right' }
 
@@ -24,9 +25,9 @@ export class Windows {
 
   constructor(
     private readonly host: HTMLElement,
-    private readonly motion: () => boolean,
-    /** Told of every new page, before it loads. */
-    private readonly onPage: (page: Page) => void,
+    private readonly settings: Pick<Settings, 'motion'>,
+    /** Told of every document that loads in a page's place. */
+    private readonly onLoad: (page: Page) => void,
   ) {}
 
   get names(): string[] {
@@ -54,7 +55,7 @@ export class Windows {
     if (this.find(name)) return
     const makePage: PageMaker = (frameName, frameUrl, params) => {
       const page = new Page(name, frameName, frameUrl, params)
-      this.onPage(page)
+      page.element.addEventListener('load', () => this.onLoad(page))
       return page
     }
     const element = document.createElement('section')
@@ -62,12 +63,12 @@ export class Windows {
     element.dataset.name = name
     const page = makePage('', url, pageParam)
     element.append(page.element)
-    const frames = new Frames(element, makePage, this.motion)
+    const frames = new Frames(element, makePage, this.settings)
     const opened: PhoneWindow = { name, element, page, frames, animation, open: false }
     this.stack.push(opened)
     this.host.append(element)
     page.load()
-    const duration = play(element, animation, 'in', this.motion())
+    const duration = play(element, animation, 'in', this.settings.motion)
     setTimeout(() => {
       opened.open = true
       this.tellAppearance()
@@ -83,6 +84,10 @@ export class Windows {
   closeTo(name: string, animation?: Animation): void {
     const place = this.names.indexOf(name)
     if (place >= 0) this.remove(this.stack.slice(place + 1), animation)
+  }
+
+  closeAll(): void {
+    this.remove(this.stack, { type: 'none' })
   }
 
   /** Tells every page that came into sight or went out of it: only the top window is seen. */
@@ -104,7 +109,7 @@ export class Windows {
     for (const window of closing) {
       // Only the top window is seen going; it leaves the way it came.
       const way = animation ?? window.animation
-      const duration = window === top ? play(window.element, way, 'out', this.motion()) : 0
+      const duration = window === top ? play(window.element, way, 'out', this.settings.motion) : 0
       if (duration === 0) window.element.style.visibility = 'hidden'
       for (const page of this.pagesOf(window)) page.leave(() => window.element.remove(), duration)
     }

@@ -15,7 +15,7 @@ const usage = `Takes a picture of the phone's screen.
   --params JSON    parameters of that page or route
   --pages REGEX    more pages to build: those of the route, its popups …
   --login          with a logged-in user
-  --tap SELECTOR   taps an element of the top page before the picture (may be repeated)
+  --tap SELECTOR   taps an element of the top window before the picture (repeatable)
   --wait MS        waits before the picture (1500)
   --size 375x812   the screen
   --set NAME=VALUE any setting of the phone's address: system=ios, top=40, connection=none … (repeatable)
@@ -61,6 +61,7 @@ try {
   const server = await startServer({ folder: outDir, port: 0 })
   const browser = await launchBrowser()
   const phone = await PhoneDriver.open(browser, server.address, {
+    login: values.login,
     size: { width, height },
     settings: {
       ...(values.open ? { page: values.open, params: values.params } : {}),
@@ -68,7 +69,13 @@ try {
       ...Object.fromEntries(values.set.map((pair) => pair.split(/=(.*)/s).slice(0, 2))),
     },
   })
-  await phone.host.waitForTimeout(Number(values.wait))
+  const pause = () => phone.host.waitForTimeout(Number(values.wait))
+  if (values.route) await phone.route(values.route, JSON.parse(values.params))
+  await pause()
+  for (const selector of values.tap) {
+    await phone.tap(selector)
+    await pause()
+  }
   await phone.screenshot(picture)
   for (const error of phone.errors) console.error(error)
   await browser.close()

@@ -1,6 +1,30 @@
+import { ajpush } from './ajpush'
+import { Apple } from './Apple'
 import { clipBoard } from './clipBoard'
+import { FNScanner } from './FNScanner'
+import { meiQia } from './meiQia'
 import type { ModuleTools, PhoneModule } from './module'
+import { QQPlus } from './QQPlus'
+import { sensorsAnalytics } from './sensorsAnalytics'
+import { ShanYan } from './ShanYan'
+import { softInputMgr } from './softInputMgr'
+import { weiboPlus } from './weiboPlus'
+import { wxPlus } from './wxPlus'
 
-export const createModules = (_tools: ModuleTools): Record<string, PhoneModule> => ({
-  clipBoard: clipBoard(),
-})
+const carried: Record<string, (tools: ModuleTools) => PhoneModule> = {
+  ajpush,
+  Apple,
+  clipBoard,
+  FNScanner,
+  meiQia,
+  QQPlus,
+  sensorsAnalytics,
+  ShanYan,
+  softInputMgr,
+  weiboPlus,
+  wxPlus,
+}
+
+/** The native modules that this phone carries, by the names under which the app looks for them. */
+export const createModules = (tools: ModuleTools): Record<string, PhoneModule> =>
+  Object.fromEntries(Object.entries(carried).map(([name, create]) => [name, create(tools)]))

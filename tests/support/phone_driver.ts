@@ -1,14 +1,30 @@
 import { chromium, type Browser, type Frame, type Page } from 'playwright'
-import type { ModuleCall, Phone } from '../../phone/phone.ts'
+import type { ModuleCall } from '../../phone/phone.ts'
 import type { Settings } from '../../phone/settings.ts'
 
 export interface PhoneOptions {
   /** Settings for the phone's address, such as `{ system: 'ios', page: 'fixtures/store' }`. */
   settings?: Record<string, string>
   size?: { width: number; height: number }
-  /** Texts of the protected storage, as an earlier run would have left them. */
-  credentials?: Record<string, string>
-  preferences?: Record<string, string>
+  /** The very first run of the app: without it, the user has agreed to the terms in an earlier one. */
+  firstRun?: boolean
+  /** Logs in the service's demo account before the app starts. */
+  login?: boolean
+}
+
+/** What earlier runs left on the phone, by key. */
+async function earlierRuns(address: string, { firstRun, login }: PhoneOptions): Promise<[string, string][]> {
+  const left: [string, string][] = []
+  if (!firstRun) left.push(['preference:_gd$ConsentAgreementStatus', '{"consentType":"agree"}'])
+  if (login) {
+    const answer = await fetch(`${address}api/common/v1/auth/token`, {
+      method: 'POST',
+      body: new URLSearchParams({ account: '13800000000', password: 'health123', type: 'password' }),
+    })
+    const { data } = (await answer.json()) as { data: { token: string } }
+    left.push(['credential:_gd$UserToken', JSON.stringify({ token: `Bearer ${data.token}` })])
+  }
+  return left
 }
 
 export const launchBrowser = (): Promise<Browser> =>
@@ -28,20 +44,19 @@ export class PhoneDriver {
 
   /** Opens the app in a phone of its own: nothing is left of other runs. */
   static async open(browser: Browser, address: string, options: PhoneOptions = {}): Promise<PhoneDriver> {
-    const { settings = {}, size = { width: 375, height: 812 }, credentials = {}, preferences = {} } = options
-    const context = await browser.newContext({ viewport: size, hasTouch: true, isMobile: true })
+    const { settings = {}, size = { width: 375, height: 812 } } = options
+    const context = await browser.newContext({ viewport: size, hasTouch: true })
     const host = await context.newPage()
     const driver = new PhoneDriver(host)
-    const stored = [
-      ...Object.entries(credentials).map(([key, text]) => [`credential:${key}`, text] as const),
-      ...Object.entries(preferences).map(([key, text]) => [`preference:${key}`, text] as const),
-    ]
-    await host.addInitScript((entries) => {
-      if (window.parent !== window || sessionStorage.getItem('prepared')) return
-      sessionStorage.setItem('prepared', 'yes')
-      for (const [key, text] of entries) localStorage.setItem(key, text)
-    }, stored)
-    await host.goto(`${address}?${new URLSearchParams({ motion: 'off', ...settings })}`)
+    await host.addInitScript(
+      (entries) => {
+        if (window.parent !== window || sessionStorage.getItem('prepared')) return
+        sessionStorage.setItem('prepared', 'yes')
+        for (const [key, text] of entries) localStorage.setItem(key, text)
+      },
+      await earlierRuns(address, options),
+    )
+    await host.goto(`${address}?${new URLSearchParams({ motion: 'off', launch: 'off', ...settings })}`)
     return driver
   }
 
@@ -55,6 +70,25 @@ export class PhoneDriver {
       () => document.body?.firstElementChild && !document.querySelector('.page-stage'),
     )
     return found
+  }
+
+  /** Opens what a route key or a link leads to, as any page of the app would. */
+  async route(path: string, params: Record<string, unknown> = {}): Promise<void> {
+    const call = 'root__func$route'
+    await this.host.waitForFunction((name) => window.phone.windows.pages[0]?.listeners.has(name), call)
+    await this.raise(call, { args: [path, params], timestamp: Date.now() })
+  }
+
+  /** Taps the first match in the top window, looking through its frames from the front to its own page. */
+  async tap(selector: string): Promise<void> {
+    const names = await this.host.evaluate(() =>
+      window.phone.windows.pagesOf(window.phone.windows.top).map((page) => page.element.name),
+    )
+    for (const name of names.toReversed()) {
+      const found = this.host.frame({ name })?.locator(selector).first()
+      if (await found?.isVisible()) return found?.tap()
+    }
+    throw new Error(`Nothing in the top window matches ${selector}.`)
   }
 
   /** Names of the open windows, from bottom to top. */
@@ -107,5 +141,3 @@ export class PhoneDriver {
     return this.host.context().close()
   }
 }
-
-export type { Phone }

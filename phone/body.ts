@@ -1,0 +1,66 @@
+import type { Shell } from '@/packages/shell/contract'
+import type { Settings } from './settings'
+
+/** An app that never says it is ready is shown all the same. */
+const longestLaunch = 6000
+
+export const part = <Kind extends HTMLElement = HTMLElement>(name: string): Kind => {
+  const found = document.querySelector<Kind>(`#${name}`)
+  if (!found) throw new Error(`The phone's document has no #${name}.`)
+  return found
+}
+
+/** The phone around the app: its size on the desk, status bar, launch picture and home screen. */
+export class Body {
+  private readonly launch = part('launch')
+
+  constructor(settings: Settings) {
+    document.body.classList.toggle('bare', settings.bare)
+    if (settings.page || settings.launch === 'off') this.launch.hidden = true
+    else setTimeout(() => this.removeLaunchView({ duration: 300 }), longestLaunch)
+    part('home').addEventListener('click', () => location.reload())
+    if (settings.bare) return
+    addEventListener('resize', () => this.fit())
+    this.fit()
+    this.tick()
+  }
+
+  removeLaunchView({ duration }: Parameters<Shell['removeLaunchView']>[0]): void {
+    if (this.launch.hidden) return
+    const fading = this.launch.animate({ opacity: 0 }, { duration, fill: 'forwards' })
+    fading.addEventListener('finish', () => (this.launch.hidden = true))
+  }
+
+  setStatusBar({ style, color }: Parameters<Shell['setStatusBar']>[0]): void {
+    part('status').classList.toggle('light', style === 'light')
+    part('status').style.background = color
+  }
+
+  /** Turns the phone on the desk; one that is held in a hand is turned by its user. */
+  turn(orientation: string): void {
+    const long = '812px'
+    const short = '375px'
+    const landscape = orientation.includes('landscape')
+    part('screen').style.setProperty('--screen-width', landscape ? long : short)
+    part('screen').style.setProperty('--screen-height', landscape ? short : long)
+    this.fit()
+  }
+
+  showHome(): void {
+    part('home').hidden = false
+  }
+
+  private fit(): void {
+    if (document.body.classList.contains('bare')) return
+    const { offsetHeight, offsetWidth } = part('body')
+    const scale = Math.min(1, (innerHeight - 32) / offsetHeight, (innerWidth - 32) / offsetWidth)
+    part('body').style.transform = scale < 1 ? `scale(${scale})` : ''
+  }
+
+  private tick(): void {
+    const now = new Date()
+    const time = now.toLocaleTimeString('zh-CN', { hour: 'numeric', minute: '2-digit', hour12: false })
+    part('status').querySelector('time')!.textContent = time
+    setTimeout(() => this.tick(), 60_000 - (now.getTime() % 60_000))
+  }
+}

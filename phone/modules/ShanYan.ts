@@ -1,0 +1,11 @@
+import type { ModuleTools, PhoneModule } from './module'
+
+/** The carrier's one-key login: not available unless "carrier" is among the phone's apps. */
+export const ShanYan = ({ settings, dialogs }: ModuleTools): PhoneModule => ({
+  checkEnvAvailable: (_params, answer) => answer({ success: settings.apps.includes('carrier') }),
+  getLoginToken: async (_params, answer) => {
+    const chosen = await dialogs.ask({ title: '本机号码一键登录', buttons: ['登录', '其他方式'] })
+    if (chosen === 0) answer({ token: 'carrier-13800000000' })
+    else answer(undefined, { code: 3, msg: '用户选择其他方式登录' })
+  },
+})

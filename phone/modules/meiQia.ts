@@ -1,0 +1,3 @@
+import { noted, type PhoneModule } from './module'
+
+export const meiQia = (): PhoneModule => ({ initMeiQia: noted })

@@ -1,0 +1,4 @@
+import { noted, type PhoneModule } from './module'
+
+/** The browser brings its own keyboard. */
+export const softInputMgr = (): PhoneModule => ({ toggleKeyboard: noted })

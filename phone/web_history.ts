@@ -1,0 +1,63 @@
+/**
+ * How far web pages have gone. Their addresses can't be read from here, but they share the phone's own
+ * session history: its length grows with every step, except where a step replaces others that were gone back.
+ */
+let length = history.length
+let ahead = 0
+
+/** A step back within one document reports no new load. */
+const longestReturn = 1000
+
+export class WebHistory {
+  private steps = 0
+  private returning = 0
+  private started = false
+
+  /** To be told of every document that loads in the frame. */
+  loaded(): void {
+    const returned = Date.now() < this.returning
+    this.returning = 0
+    if (this.started && !returned && (history.length !== length || ahead > 0)) this.advance(1)
+    this.started = true
+    length = history.length
+  }
+
+  /** Goes one step back; false when the frame shows its first page. */
+  back(): boolean {
+    if (history.length > length) this.advance(history.length - length)
+    length = history.length
+    if (this.steps === 0) return false
+    this.returning = Date.now() + longestReturn
+    this.rewind(1)
+    return true
+  }
+
+  /** Leaves the shared history as it was before the frame, for the web pages beneath it. */
+  leave(): void {
+    if (this.steps > 0) this.rewind(this.steps)
+  }
+
+  private advance(steps: number): void {
+    this.steps += steps
+    ahead = 0
+  }
+
+  private rewind(steps: number): void {
+    this.steps -= steps
+    ahead += steps
+    history.go(-steps)
+  }
+}
+
+/** Turns the browser's own back key into the phone's, so that it never leaves the phone. */
+export function guardHistory(back: () => void): void {
+  if (history.state !== 'phone') history.pushState('phone', '')
+  length = history.length
+  addEventListener('popstate', () => {
+    if (history.state === 'phone') return
+    history.pushState('phone', '')
+    length = history.length
+    ahead = 0
+    back()
+  })
+}
