@@ -27,6 +27,7 @@ const withoutLoadingBlock = new Set([
   'voice_search_frm',
   'content_input_frm',
   'selector_frm',
+  'back_arrow_frm',
 ])
 
 const loadingText = [...'小岚正在赶来...'].map((letter) => `<span>${letter}</span>`).join('')

@@ -50,6 +50,9 @@ function listen(hooks: PageHooks) {
   }
 }
 
+/** Tells the pages of the window that a frame, or the window's own page (""), is out of its loading block. */
+export const shownEvent = (frameName: string) => `${shell.windowName}_${frameName}_shown`
+
 /**
  * Shows the page in place of its loading block, which stays for at least `minShowTime` milliseconds from the
  * page's start. Every page calls it when its first content is in place; a further call changes nothing.
@@ -64,4 +67,5 @@ export async function finishLoading(minShowTime = 0): Promise<void> {
   if (!mount.hasChildNodes()) await nextTick()
   document.querySelector('.page-loading')?.remove()
   stage.replaceWith(...mount.childNodes)
+  shell.sendEvent(shownEvent(shell.frameName))
 }

@@ -1,0 +1,48 @@
+import { UserToken } from '@/globalData/UserToken'
+import { Routes } from '@/packages/routes'
+import { shell } from '@/packages/shell'
+import { promisifyApi } from '@/packages/utils'
+
+const schemeWord = 'lanwei'
+const routeDelay = 1000
+
+/** A link that came while nobody was logged in. */
+let sharePathFromWX = ''
+/** Closed by an app intent until a link is routed: a resume that belongs to an intent doesn't read again. */
+let canRoute = true
+
+async function getClipBoardInfo() {
+  const { get, set } = shell.nativeModule('clipBoard') ?? {}
+  if (!get || !set) return
+  const { value } = await promisifyApi<{ value?: string }>(get)()
+  if (!value?.includes(schemeWord)) return
+  set({ value: '' })
+  if (!UserToken.val('token')) {
+    sharePathFromWX = value
+    return
+  }
+  setTimeout(() => {
+    canRoute = true
+    Routes.route(value)
+  }, routeDelay)
+}
+
+/** Opens links that other apps left in the clipboard. */
+export function followClipboard() {
+  shell.addEventListener('appintent', () => {
+    canRoute = false
+    void getClipBoardInfo()
+  })
+  shell.addEventListener('resume', () => {
+    if (canRoute) void getClipBoardInfo()
+  })
+}
+
+/** Opens the link that waited for a login. */
+export function routePendingLink() {
+  setTimeout(() => {
+    const link = sharePathFromWX
+    sharePathFromWX = ''
+    if (link) Routes.route(link)
+  }, routeDelay)
+}

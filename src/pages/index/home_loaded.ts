@@ -1,0 +1,24 @@
+import { DefineRemoteFunction } from '@/packages/remote-func'
+import { shell } from '@/packages/shell'
+import { startBuriedPoint, startBuriedPointWithToday } from '@/scripts/func/buriedPoint'
+import { APP_KEYS } from '@/services/config'
+import { checkLoginStatus } from './login_state'
+import { startPush } from './push'
+
+let started = false
+
+/** The home frame calls this once it stands: what can wait until then starts here. */
+export function defineHomeLoaded() {
+  DefineRemoteFunction('homeLoaded', (reply) => {
+    // Another home frame may open later in the run.
+    if (started) return reply.success()
+    started = true
+    void startPush()
+    shell.removeLaunchView({ duration: 500 })
+    checkLoginStatus()
+    shell.nativeModule('meiQia')?.initMeiQia?.({ appkey: APP_KEYS.customerService })
+    reply.success()
+    startBuriedPoint()
+    startBuriedPointWithToday()
+  })
+}

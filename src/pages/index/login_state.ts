@@ -1,0 +1,36 @@
+import { UserStatus } from '@/globalData/UserStatus'
+import { UserToken } from '@/globalData/UserToken'
+import { sensorsAnalytics } from '@/scripts/util/sensorsAnalytics'
+import { loginClient } from '@/services/api/loginClient'
+import { publicClient } from '@/services/api/publicClient'
+import { routePendingLink } from './clipboard_links'
+
+/** Each new token logs in to analytics once, as soon as its user is known. */
+let analyticsWaits = false
+
+/** Loads what depends on who is logged in. */
+export function checkLoginStatus() {
+  if (UserToken.val('token')) {
+    void loginClient.getUserInfo()
+    publicClient.getUnreadMessageData().catch(() => undefined)
+  }
+  publicClient.getStartupInfo().catch(() => undefined)
+}
+
+/** Does what a login or logout asks for, wherever in the app it happened. */
+export function followLogin() {
+  UserToken.watch(() => {
+    if (UserToken.val('token')) {
+      analyticsWaits = true
+      routePendingLink()
+    } else sensorsAnalytics.logout()
+    checkLoginStatus()
+  })
+
+  UserStatus.watch(() => {
+    const info = UserStatus.val('info')
+    if (!info || !analyticsWaits) return
+    analyticsWaits = false
+    sensorsAnalytics.login(info.id)
+  })
+}
