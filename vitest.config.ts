@@ -2,6 +2,7 @@ import vue from '@vitejs/plugin-vue'
 import { playwright } from '@vitest/browser-playwright'
 import { resolve } from 'node:path'
 import { defineConfig } from 'vitest/config'
+import manifest from './package.json' with { type: 'json' }
 
 const alias = { '@': resolve(import.meta.dirname, 'src'), '#tests': resolve(import.meta.dirname, 'tests') }
 
@@ -12,6 +13,8 @@ export default defineConfig({
         // What runs in pages is tested in a page, with real layout and real touches.
         plugins: [vue()],
         resolve: { alias },
+        // Found only on the way, a library makes the page load anew in the middle of its tests.
+        optimizeDeps: { include: Object.keys(manifest.dependencies) },
         test: {
           name: 'pages',
           include: ['src/**/*.test.ts', 'phone/**/*.test.ts'],

@@ -1,0 +1,30 @@
+import { ClasslySelectedPop } from '@/globalData/ClasslySelectedPop'
+import { SelectedType } from '@/globalData/SelectedType'
+import { route } from '@/packages/route-func'
+
+export const courseButtons = [
+  { title: '健康课堂', type: 'course' },
+  { title: '直播', type: 'live' },
+]
+
+export const isCourseHeader = (headerType?: string) =>
+  headerType === 'sectionCourse' || headerType === 'liveCourse'
+
+/** Drops the options of a filter down from the header. An empty type closes the drop-down that is open. */
+export function openCourseFilter(
+  path: '/classly_selected_pop' | '/course_classly_selected_pop',
+  classlyType: string,
+  buttonIndex: number,
+) {
+  ClasslySelectedPop.val('chooseType', classlyType)
+  if (!classlyType) return
+  const y = document.querySelector('header')?.offsetHeight ?? 0
+  const headerType = buttonIndex === 1 ? 'liveCourse' : 'sectionCourse'
+  route(path, { rect: { x: 0, y, w: 'auto', h: 'auto' }, classlyType, headerType })
+}
+
+export const clearCourseFilter = (buttonIndex: number) =>
+  SelectedType.val(
+    'selectedType',
+    buttonIndex === 1 ? 'clearSelectedType-living' : 'clearSelectedType-course',
+  )

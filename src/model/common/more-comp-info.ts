@@ -1,0 +1,33 @@
+export interface SectionTitle {
+  title: string
+  /** "comments" shows the count; the others choose the mark before the title. */
+  type: string
+  /** The text of the link at the right; without one there is no link. */
+  tipsMsg?: string
+  commentsNum?: number | string
+}
+
+/** What a section title says, as it was when the record was made. */
+export class moreCompInfoObj {
+  private readonly content: SectionTitle
+
+  constructor(content: SectionTitle) {
+    this.content = { ...content }
+  }
+
+  getTitle() {
+    return this.content.title
+  }
+
+  getType() {
+    return this.content.type
+  }
+
+  getTipsMsg() {
+    return this.content.tipsMsg
+  }
+
+  getCommentsNum() {
+    return this.content.commentsNum || 0
+  }
+}

@@ -1,0 +1,169 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import type { Component } from 'vue'
+import { mount } from '#tests/support/mount'
+import { testShell } from '#tests/support/test_shell'
+import { HistoryWordsInfo } from '@/globalData/HistoryWords'
+import { KeyBackStatus } from '@/globalData/KeyBackStatus'
+import { ransactionRecordsTypeInfo } from '@/globalData/ransactionRecordsType'
+import { ScanInfo } from '@/globalData/ScanInfo'
+import { searchKeyWodsInfo } from '@/globalData/SearchWordInfo'
+import { TagClasslyInfo } from '@/globalData/TagClasslyInfo'
+import { applyCallback } from '@/packages/remote-callback'
+import type { FrameGroupReport, PageParams } from '@/packages/shell'
+import ButtonHeaderWin from './button_header_win/index.vue'
+import MyCourseHeaderWin from './my_course_header_win/index.vue'
+import NormalHeaderWin from './normal_header_win/index.vue'
+import SearchClasslyHeaderWin from './search_classly_header_win/index.vue'
+
+let shownFrame = 0
+let report: (change: FrameGroupReport) => void
+
+beforeEach(() => {
+  testShell().restart({ fresh: true })
+  shownFrame = 0
+})
+
+/** Opens a window page whose frame group works as the phone's does. */
+async function open(view: Component, windowName: string, params: PageParams) {
+  testShell().use({
+    windowName,
+    frameName: '',
+    pageParam: () => params,
+    openFrameGroup: (_request, onChange) => {
+      report = (change) => {
+        shownFrame = change.index
+        onChange?.(change)
+      }
+      report({ index: 0 })
+    },
+    setFrameGroupIndex: ({ index }) => report({ index }),
+  })
+  mount(view)
+  await vi.waitFor(() => expect(testShell().calls('openFrameGroup').length).toBe(params.frameGroup ? 1 : 0))
+}
+
+const routes = () =>
+  testShell()
+    .calls('sendEvent')
+    .filter(({ args }) => args[0] === 'root__func$route')
+    .map(({ args }) => (args[1] as { args: [string, PageParams?] }).args)
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const tab = (name: string) => page.getByRole('tab', { name, exact: true })
+const marked = () =>
+  page
+    .getByRole('tab', { selected: true })
+    .elements()
+    .map((each) => each.textContent.trim())
+const frameGroup = (name: string) => ({ name, frames: [] })
+
+test.each([
+  { content: 'lanwei://coupon?code=a=b', code: 'a=b' },
+  { content: 'lanweiABC', code: 'lanweiABC' },
+  { content: 'https://lanwei/?code=1', code: '' },
+])('a scanned $content gives the code "$code"', async ({ content, code }) => {
+  await open(NormalHeaderWin, 'coupon_redemption_code_win', {
+    headerContent: { title: '优惠券兑换码', headerType: 'scan' },
+  })
+  await button('扫一扫').click()
+  applyCallback(routes()[0]?.[1]?.callback, false, { content })
+  await vi.waitFor(() =>
+    expect(testShell().calls('closeWindow')[0]?.args).toEqual([{ name: 'qr_code_scan_control_win' }]),
+  )
+  expect(ScanInfo.val('data')).toBe(code)
+  expect(testShell().calls('toast')).toHaveLength(code ? 0 : 1)
+})
+
+test('a test opened from the home page gives way to the list of tests', async () => {
+  await open(NormalHeaderWin, 'test_by_myself_win_1700000000000', { comeFromHome: 'yes' })
+  expect(KeyBackStatus.val('canBack')).toBe(false)
+  testShell().sendEvent('keyback')
+  await vi.waitFor(() => expect(routes()).toHaveLength(1))
+  const [path, params] = routes()[0]!
+  expect(path).toBe('/health_test')
+  expect(KeyBackStatus.val('canBack')).toBe(true)
+  expect(testShell().calls('closeWindow')).toHaveLength(0)
+  applyCallback(params?.callback, false)
+  await vi.waitFor(() => expect(testShell().calls('closeWindow')).toHaveLength(1))
+})
+
+test('the transaction filters start afresh, and a month ends where the next begins', async () => {
+  ransactionRecordsTypeInfo.val('baicslistTypeInfo', { id: '4', title: '购买课程' })
+  await open(NormalHeaderWin, 'transaction_records_win', { headerContent: { title: '交易记录' } })
+  await expect.element(button('全部')).toBeVisible()
+
+  await button('选择日期').click()
+  const seconds = (year: number, month: number) => new Date(year, month, 1).getTime() / 1000
+  applyCallback(routes()[0]?.[1]?.callback, false, { value: String(seconds(2024, 11)) })
+  await expect.element(button('2024年12月')).toBeVisible()
+  expect(ransactionRecordsTypeInfo.val('timeInfoData')).toEqual({
+    fitterStartMonth: String(seconds(2024, 11)),
+    fitterEndMonth: seconds(2025, 0),
+  })
+})
+
+test('the switch over the orders shows their frame and their tabs, by tap and by swipe', async () => {
+  const classType = () => TagClasslyInfo.val('classType_my_order_win')
+  await open(ButtonHeaderWin, 'my_order_win', {
+    headerContent: { headerType: 'order' },
+    frameGroup: frameGroup('my_order_group'),
+  })
+  expect(marked()).toEqual(['已购', '健康课堂'])
+
+  await tab('赠送').click()
+  expect(shownFrame).toBe(1)
+  await tab('赠送中').click()
+  expect(classType()).toEqual({ index: 1, classType: 'giving' })
+
+  await tab('赠送').click()
+  expect(marked()).toEqual(['赠送', '全部'])
+  expect(classType()).toEqual({ index: 1, classType: 'all' })
+
+  report({ index: 0 })
+  await vi.waitFor(() => expect(marked()).toEqual(['已购', '健康课堂']))
+})
+
+test('a filter of the own courses drops down once, and a second tap only closes it', async () => {
+  await open(MyCourseHeaderWin, 'my_course_win', {
+    headerContent: { headerType: 'sectionCourse' },
+    frameGroup: frameGroup('my_course_group'),
+  })
+  await tab('直播').click()
+  await expect.element(button('学习进度')).not.toBeInTheDocument()
+
+  await button('价格筛选').click()
+  await expect.element(button('价格筛选')).toHaveAttribute('aria-expanded', 'true')
+  await button('价格筛选').click()
+  await expect.element(button('价格筛选')).toHaveAttribute('aria-expanded', 'false')
+  expect(routes()).toEqual([
+    [
+      '/course_classly_selected_pop',
+      {
+        rect: { x: 0, y: document.querySelector('header')!.offsetHeight, w: 'auto', h: 'auto' },
+        classlyType: 'is_price',
+        headerType: 'liveCourse',
+      },
+    ],
+  ])
+})
+
+test('a search over the results reaches all of them, and the history once', async () => {
+  await open(SearchClasslyHeaderWin, 'search_result_win', {
+    headerContent: { classlyNavList: ['发现', '急救', '自救'].map((title) => ({ title, type: title })) },
+    frameGroup: frameGroup('search_result_group'),
+    searchWord: '感冒',
+    quicklySearchIndex: 2,
+  })
+  await vi.waitFor(() => expect(marked()).toEqual(['自救']))
+  expect(shownFrame).toBe(2)
+
+  await page.getByRole('searchbox').fill('头痛')
+  await button('搜索').click()
+  await button('搜索').click()
+  expect(searchKeyWodsInfo.val('keyWords')).toBe('头痛')
+  expect(HistoryWordsInfo.val('historyWordsList')).toEqual([{ word: '头痛' }])
+
+  await page.getByRole('searchbox').fill('')
+  await button('取消').click()
+  expect(testShell().calls('closeWindow')).toHaveLength(1)
+})

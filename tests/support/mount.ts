@@ -1,0 +1,14 @@
+import { onTestFinished } from 'vitest'
+import { createApp, h, type Component } from 'vue'
+
+/** Puts a view into the page until the test ends. Props may be reactive: the view follows them. */
+export function mount(view: Component, props: Record<string, unknown> = {}): HTMLElement {
+  const place = document.body.appendChild(document.createElement('div'))
+  const app = createApp(() => h(view, props))
+  app.mount(place)
+  onTestFinished(() => {
+    app.unmount()
+    place.remove()
+  })
+  return place
+}
