@@ -1,0 +1,28 @@
+import { AdData } from '@/globalData/AdData'
+import { MessageInfo } from '@/globalData/MessageInfo'
+import { ShowAdStatus } from '@/globalData/ShowAdStatus'
+import { UserToken } from '@/globalData/UserToken'
+import { CallRemoteFunction } from '@/packages/remote-func'
+import { route } from '@/packages/route-func'
+import { load } from '@/scripts/service/call'
+import { homeClient } from '@/services/api/homeClient'
+import { myClient } from '@/services/api/myClient'
+import { AdSource } from '@/services/models/common/adSourceModel'
+
+/** Shows the start-up advert, unless its picture is one that the user has had enough of. */
+export async function showAdvert() {
+  const advert = await load(homeClient.getAdSource(), AdSource)
+  if (!Number(advert?.status)) return
+  if (AdData.val('image') !== advert?.image) {
+    ShowAdStatus.val('show', true)
+    AdData.val('image', advert?.image ?? '')
+  }
+  if (ShowAdStatus.val('show')) route('/ad_pop', { ...advert })
+}
+
+export async function refreshUnread() {
+  if (!UserToken.val('token')) return
+  CallRemoteFunction('updateUserStatus').catch(() => undefined)
+  const unread = await load(myClient.getUnreadMessageData())
+  if (unread) MessageInfo.val('data', unread)
+}
