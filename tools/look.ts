@@ -47,7 +47,7 @@ if (values.help || !picture) {
 }
 
 /** What the app needs to start and to open any window. */
-const frame = 'pages/(index|main|header/|navigation_bar/)'
+const frame = 'pages/(index|main|header/|header_frame/|navigation_bar/)'
 const wanted = [values.open ? `pages/${values.open}\\.html$` : frame, ...(values.pages ? [values.pages] : [])]
 
 const outDir = await mkdtemp(join(tmpdir(), 'look-'))
