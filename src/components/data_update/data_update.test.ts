@@ -1,0 +1,132 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { h, nextTick, reactive } from 'vue'
+import { drag } from '#tests/support/finger'
+import { mount } from '#tests/support/mount'
+import { testShell } from '#tests/support/test_shell'
+import { NetworkStatusModel } from '@/globalData/networkStatus'
+import { pagedList } from '@/scripts/list/pagedList'
+import LoadMore from './load_more_comp.vue'
+import PagedPage from './paged_page.vue'
+import PullDownRefresh from './pull_down_refresh_comp.vue'
+
+beforeEach(() => {
+  window.scrollTo(0, 0)
+  testShell().restart({ fresh: true })
+  NetworkStatusModel.val('isOnline', true)
+})
+
+const middle = { x: 180, y: 400 }
+const pageScrolls = () => getComputedStyle(document.documentElement).overflowY !== 'hidden'
+
+/** The indicators with a page's part of the contract: the status is emptied when they ask for it. */
+function mountIndicators(props: Record<string, unknown> = {}) {
+  const heard: string[] = []
+  const state = reactive({ down: '', up: '', gone: false })
+  const Page = {
+    render: () => [
+      !state.gone &&
+        h(
+          PullDownRefresh,
+          {
+            ...props,
+            refreshStatusType: state.down,
+            onPullDownrefresh: () => heard.push('pullDownrefresh'),
+            onClearRefreshStatusType: () => (state.down = ''),
+          },
+          () => h('div', { style: props.tall ? 'height: 2000px' : '' }, '内容'),
+        ),
+      h(LoadMore, {
+        ...props,
+        loadMoreStatusType: state.up,
+        onPullUpLoadMore: () => heard.push('pullUpLoadMore'),
+        onClearLoadMoreStatusType: () => (state.up = ''),
+      }),
+    ],
+  }
+  return { heard, state, place: mount(Page) }
+}
+
+test.each([
+  ['up by 100 px loads more', -100, ['pullUpLoadMore']],
+  ['up by 99 px does nothing', -99, []],
+  ['down by 175 px refreshes', 175, ['pullDownrefresh']],
+  ['down by 174 px does nothing', 174, []],
+])('a pull %s', async (_name, y, events) => {
+  const { heard, state, place } = mountIndicators()
+  await drag(middle, { y })
+  expect(heard).toEqual(events)
+
+  // While it loads, no further pull counts; after "close" the next one does.
+  await drag(middle, { y })
+  expect(heard).toEqual(events)
+  state.down = state.up = 'close'
+  await nextTick()
+  expect(place.textContent).not.toContain('中，请稍后')
+  await drag(middle, { y })
+  expect(heard).toEqual([...events, ...events])
+})
+
+test('under the status bar the pull is longer', async () => {
+  testShell().use({ safeArea: () => ({ top: 44, bottom: 0 }) })
+  const { heard } = mountIndicators({ adaptiveTopBar: true })
+  await drag(middle, { y: 229 })
+  expect(heard).toEqual([])
+  await drag(middle, { y: 230 })
+  expect(heard).toEqual(['pullDownrefresh'])
+})
+
+test('a finger that scrolls the page, or swipes across it, pulls nothing', async () => {
+  const { heard, place } = mountIndicators({ tall: true })
+  await drag(middle, { y: -300 })
+  await vi.waitFor(() => expect(window.scrollY).toBeGreaterThan(200))
+  await drag(middle, { y: 180 })
+  expect(place.textContent).toContain('加载更多')
+  window.scrollTo(0, 0)
+  await drag({ x: 340, y: 200 }, { x: -300, y: 200 })
+  expect(heard).toEqual([])
+})
+
+test('offline the header is at rest at once, and the page scrolls again', async () => {
+  NetworkStatusModel.val('isOnline', false)
+  const { heard, place } = mountIndicators({ tall: true })
+  await drag(middle, { y: 200 }, () => expect(pageScrolls()).toBe(false))
+  expect(heard).toEqual(['pullDownrefresh'])
+  expect(place.textContent).toContain('下拉刷新')
+  expect(pageScrolls()).toBe(true)
+})
+
+test('a header that goes while it refreshes leaves no lock behind', async () => {
+  const { state } = mountIndicators({ tall: true })
+  await drag(middle, { y: 200 })
+  expect(pageScrolls()).toBe(false)
+  state.gone = true
+  await nextTick()
+  expect(pageScrolls()).toBe(true)
+})
+
+test('a list page shows a failed start with a way out, then its rows, then its end', async () => {
+  const request = vi.fn(async ({ page }: Record<string, unknown>) => ({
+    data: {
+      list: Array.from({ length: page === 1 ? 10 : 2 }, (_row, id) => ({ id: `${page}-${id}` })),
+      total: 12,
+    },
+  }))
+  request.mockRejectedValueOnce({ code: 0 })
+  const list = pagedList({ request, mapper: { map: (data) => data as { id: string } } })
+  const place = mount({
+    render: () =>
+      h(PagedPage, { list }, { row: ({ item }: { item: { id: string } }) => h('p', `行 ${item.id}`) }),
+  })
+  await vi.waitFor(() => expect(place.textContent).toContain('加载失败'))
+  place.querySelector('button')!.click()
+  await vi.waitFor(() => expect(place.textContent).toContain('行 1-9'))
+
+  await drag(middle, { y: -120 })
+  await vi.waitFor(() => expect(place.textContent).toContain('行 2-1'))
+  expect(place.textContent).toContain('暂无更多内容')
+  expect(place.textContent).not.toContain('加载中，请稍后')
+
+  await drag(middle, { y: 200 })
+  await vi.waitFor(() => expect(place.textContent).not.toContain('行 2-1'))
+  expect(request.mock.calls.map(([{ page }]) => page)).toEqual([1, 1, 2, 1])
+})

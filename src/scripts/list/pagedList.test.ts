@@ -1,0 +1,132 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { nextTick, ref } from 'vue'
+import { testShell } from '#tests/support/test_shell'
+import type { Envelope } from '@/services/envelope'
+import { pagedList } from './pagedList'
+
+type Row = { id: number; kind?: string; praised?: boolean }
+type Params = Record<string, unknown>
+const mapper = { map: (data: unknown) => data as Row }
+
+/** A service that pages truly through the rows that it has at the moment. */
+function serviceOf(count: number) {
+  const rows: Row[] = Array.from({ length: count }, (_row, index) => ({ id: index + 1 }))
+  const request = vi.fn(async ({ limit, page }: Params): Promise<Envelope | undefined> => {
+    const start = (Number(page) - 1) * Number(limit)
+    return { code: 200, data: { list: rows.slice(start, start + Number(limit)), total: rows.length } }
+  })
+  return { rows, request, asked: () => request.mock.calls.map(([params]) => params.page) }
+}
+
+/** A service whose answers come when the test says so. */
+function slowService() {
+  const waiting: ((answer: Envelope) => void)[] = []
+  const request = vi.fn((_params: Params) => new Promise<Envelope>((resolve) => waiting.push(resolve)))
+  const answer = (index: number, ...ids: number[]) =>
+    waiting[index]!({ data: { list: ids.map((id) => ({ id })), total: 25 } })
+  return { request, answer }
+}
+
+const ids = (list: { items: readonly Row[] }) => list.items.map(({ id }) => id)
+const upTo = (count: number) => Array.from({ length: count }, (_id, index) => index + 1)
+
+beforeEach(() => testShell().restart())
+
+test('pages follow one another until the list is whole', async () => {
+  const service = serviceOf(25)
+  const list = pagedList({ ...service, mapper, query: () => ({ type: 'news' }) })
+  await list.refresh()
+  expect(service.request).toHaveBeenLastCalledWith({ type: 'news', limit: 10, page: 1 })
+  await Promise.all([list.more(), list.more()])
+  await list.more()
+  await list.more()
+  expect(service.asked()).toEqual([1, 2, 3])
+  expect(ids(list)).toEqual(upTo(25))
+  expect(list.noMore).toBe(true)
+})
+
+test('a refresh outdates the page that was on its way', async () => {
+  const { request, answer } = slowService()
+  const list = pagedList({ request, mapper })
+  const first = list.refresh()
+  answer(0, 1, 2)
+  await first
+  const late = list.more()
+  const fresh = list.refresh()
+  answer(1, 3, 4)
+  await nextTick()
+  expect([ids(list), list.loading]).toEqual([[1, 2], 'refresh'])
+  answer(2, 7, 8)
+  await Promise.all([late, fresh])
+  expect([ids(list), list.loading]).toEqual([[7, 8], undefined])
+})
+
+test('a failed load leaves the list as it was, and the next one asks for the same page', async () => {
+  const service = serviceOf(15)
+  const list = pagedList({ ...service, mapper })
+  service.request.mockRejectedValueOnce({ code: 0 })
+  await list.refresh()
+  expect([list.failed, list.loading, list.noMore]).toEqual([true, undefined, false])
+  await list.more()
+  service.request.mockResolvedValueOnce(undefined)
+  await list.more()
+  expect([ids(list), list.failed]).toEqual([upTo(10), true])
+  await list.more()
+  expect([ids(list), list.failed]).toEqual([upTo(15), false])
+  expect(service.asked()).toEqual([1, 1, 2, 2])
+})
+
+test('no row is lost or shown twice after rows were deleted', async () => {
+  const service = serviceOf(45)
+  const list = pagedList({ ...service, mapper })
+  await list.refresh()
+  await list.more()
+  for (const id of [3, 12]) {
+    service.rows.splice(
+      service.rows.findIndex((row) => row.id === id),
+      1,
+    )
+    list.remove(String(id))
+  }
+  while (!list.noMore) await list.more()
+  expect(ids(list)).toEqual(service.rows.map(({ id }) => id))
+  expect(service.asked()).toEqual([1, 2, 2, 3, 4, 5])
+})
+
+test('a changed query starts the list anew, and rows of the old one do not stay behind a failure', async () => {
+  const service = serviceOf(25)
+  const type = ref('course')
+  const list = pagedList({ ...service, mapper, query: () => ({ type: type.value }) })
+  type.value = 'live'
+  await nextTick()
+  expect(service.request).not.toHaveBeenCalled()
+  await list.refresh()
+  await list.more()
+
+  type.value = 'news'
+  await nextTick()
+  await list.more()
+  expect(service.request).toHaveBeenLastCalledWith({ type: 'news', limit: 10, page: 1 })
+  expect(ids(list)).toEqual(upTo(10))
+
+  service.request.mockRejectedValueOnce({ code: 0 })
+  type.value = 'video'
+  await list.refresh()
+  expect([ids(list), list.failed]).toEqual([[], true])
+  await list.more()
+  expect(ids(list)).toEqual(upTo(10))
+})
+
+test('elements are told apart by the key of the list', async () => {
+  const rows = [
+    { id: 1, kind: 'drug' },
+    { id: 1, kind: 'symptom' },
+  ]
+  const request = async () => ({ data: { list: rows, total: 2 } })
+  const list = pagedList({ request, mapper, key: ({ kind, id }) => `${kind} ${id}` })
+  await list.refresh()
+  list.patch('symptom 1', { praised: true })
+  expect(list.items).toEqual([rows[0], { ...rows[1], praised: true }])
+  list.remove('drug 1')
+  expect(list.items).toEqual([{ ...rows[1], praised: true }])
+})

@@ -1,0 +1,136 @@
+import { ref, shallowReactive, watch } from 'vue'
+import { loadPage, type Mapper } from '@/scripts/service/call'
+import { Pageable } from '@/scripts/tool/pageable'
+import type { Answer } from '@/services/envelope'
+
+type Params = Record<string, unknown>
+
+interface ListOptions<Item> {
+  request: (params: Params) => Answer
+  mapper: Mapper<Item>
+  /** The list's own parameters. When they change, the list starts anew. */
+  query?: () => Params
+  pageSize?: number
+  /** Tells one element from all others, where the `id` does not. */
+  key?: (item: Item) => unknown
+}
+
+export interface PagedList<Item> {
+  readonly items: readonly Item[]
+  /** How many elements the service has, as it last said. */
+  readonly total: number
+  readonly noMore: boolean
+  readonly started: boolean
+  readonly loading: 'refresh' | 'more' | undefined
+  /** The last load failed; the user has been told why. */
+  readonly failed: boolean
+  keyOf(item: Item): string
+  /** Loads the first page in place of the list. Resolves when the list is at rest again, also after failures. */
+  refresh(): Promise<void>
+  /** Loads the next page, if there is one. Resolves like `refresh`. */
+  more(): Promise<void>
+  /** Replaces an element by a changed copy, if the list still has it. */
+  patch(key: unknown, change: Partial<Item> | ((item: Item) => Partial<Item>)): void
+  /** Takes out an element that the service has deleted. */
+  remove(key: unknown): void
+}
+
+/** A list that is read from the service page by page. */
+export function pagedList<Item extends object>(options: ListOptions<Item>): PagedList<Item> {
+  const { request, mapper, query = () => ({}), pageSize = 10 } = options
+  const paging = shallowReactive(new Pageable<Item>(pageSize))
+  const loading = ref<'refresh' | 'more'>()
+  const failed = ref(false)
+
+  // Pages are counted: the length does not tell them where one request merges two lists.
+  let pages = 0
+  /** Deleted since the last page came: so many rows have moved up to pages that were already read. */
+  let removed = 0
+  /** The parameters, as text, of the rows held and of the latest load. */
+  let heldQuery: string | undefined
+  let askedQuery: string | undefined
+  let turn = 0
+  let running = Promise.resolve()
+
+  const keyOf = options.key ?? ((item: Item) => ('id' in item ? item.id : undefined))
+  const textOf = (item: Item) => String(keyOf(item))
+
+  async function load(mode: 'refresh' | 'more'): Promise<void> {
+    const ownTurn = ++turn
+    const params = query()
+    const page = mode === 'refresh' ? 1 : pages + 1 - Math.ceil(removed / pageSize)
+    const removedBefore = removed
+    askedQuery = JSON.stringify(params)
+    loading.value = mode
+
+    const answer = await loadPage(request({ ...params, limit: pageSize, page }), mapper)
+    // A later load has outdated this one: its rows would land in the wrong list or place.
+    if (ownTurn !== turn) return running
+
+    loading.value = undefined
+    failed.value = !answer
+    if (answer) {
+      if (mode === 'more' && page <= pages) {
+        const again = new Set(answer.list.map(textOf))
+        paging.list = paging.list.filter((item) => !again.has(textOf(item)))
+      }
+      paging.append(answer.list, mode === 'refresh', answer.total)
+      pages = page
+      removed -= removedBefore
+      heldQuery = askedQuery
+    } else if (heldQuery !== askedQuery) {
+      // The rows held answer another question.
+      paging.list = []
+      paging.noMore = false
+      pages = removed = 0
+    }
+  }
+
+  const refresh = () => (running = load('refresh'))
+
+  watch(
+    () => JSON.stringify(query()),
+    (now) => {
+      if (askedQuery !== undefined && now !== askedQuery) void refresh()
+    },
+  )
+
+  return {
+    get items() {
+      return paging.list
+    },
+    get total() {
+      return paging.totalPage
+    },
+    get noMore() {
+      return paging.noMore
+    },
+    get started() {
+      return askedQuery !== undefined
+    },
+    get loading() {
+      return loading.value
+    },
+    get failed() {
+      return failed.value
+    },
+    keyOf: textOf,
+    refresh,
+    more() {
+      if (!loading.value && !paging.noMore) running = load('more')
+      return running
+    },
+    patch(key, change) {
+      const old = paging.list.find((item) => textOf(item) === String(key))
+      if (!old) return
+      const changed = { ...old, ...(typeof change === 'function' ? change(old) : change) }
+      paging.list = paging.list.map((item) => (item === old ? changed : item))
+    },
+    remove(key) {
+      const kept = paging.list.filter((item) => textOf(item) !== String(key))
+      removed += paging.list.length - kept.length
+      paging.list = kept
+      if (kept.length === 0 && !paging.noMore) void refresh()
+    },
+  }
+}
