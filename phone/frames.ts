@@ -57,6 +57,12 @@ export class Frames {
     return [...[...this.frames.values()].map((frame) => frame.page), ...grouped]
   }
 
+  /** Whether the frame lies over what the window is there for: its group, or else its first frame. */
+  isPopup(page: Page): boolean {
+    const frames = [...this.frames.values()].map((frame) => frame.page)
+    return frames.includes(page) && (this.groups.size > 0 || frames[0] !== page)
+  }
+
   open(request: FrameRequest): void {
     const known = this.frames.get(request.name)
     if (known) {

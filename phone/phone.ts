@@ -89,9 +89,9 @@ export class Phone {
     const { top } = this.windows
     if (!top) return
     const pages = this.windows.pagesOf(top)
-    const missing = pages.findLast((page) => page.missing)
+    const missing = pages.findLast((page) => page.missing && top.frames.isPopup(page))
     const listening = pages.filter((page) => page.listeners.has('keyback'))
-    if (missing) this.closeMissing(missing)
+    if (missing) top.frames.close(missing.frameName)
     else if (listening.length > 0) sendEvent(listening, 'keyback')
     else this.windows.close(top.name)
   }
@@ -122,17 +122,8 @@ export class Phone {
     if (page.missing) {
       const stays = page.windowName === rootWindow
       if (stays) this.body.removeLaunchView({ duration: 0 })
-      page.element.after(missingNotice(stays ? undefined : () => this.closeMissing(page)))
+      page.element.after(missingNotice(stays ? undefined : () => this.back()))
     }
     this.windows.tellAppearance()
-  }
-
-  /** A window that holds nothing else goes with its missing frame. */
-  private closeMissing(page: Page): void {
-    const window = this.windows.find(page.windowName)
-    if (!window) return
-    const alone = !page.frameName || window.frames.pages.length === 1
-    if (alone) this.windows.close(window.name)
-    else window.frames.close(page.frameName)
   }
 }

@@ -27,6 +27,11 @@ async function earlierRuns(address: string, { firstRun, login }: PhoneOptions): 
   return left
 }
 
+interface Point {
+  x: number
+  y: number
+}
+
 export const launchBrowser = (): Promise<Browser> =>
   chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium' })
 
@@ -89,6 +94,22 @@ export class PhoneDriver {
       if (await found?.isVisible()) return found?.tap()
     }
     throw new Error(`Nothing in the top window matches ${selector}.`)
+  }
+
+  /** Draws a finger over the screen. */
+  async swipe(from: Point, to: Point): Promise<void> {
+    const steps = 10
+    const fingers = await this.host.context().newCDPSession(this.host)
+    const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: Point[]) =>
+      fingers.send('Input.dispatchTouchEvent', { type, touchPoints })
+    await send('touchStart', [from])
+    for (let step = 1; step <= steps; step++) {
+      const between = (start: number, end: number) => start + ((end - start) * step) / steps
+      await send('touchMove', [{ x: between(from.x, to.x), y: between(from.y, to.y) }])
+      await this.host.waitForTimeout(16)
+    }
+    await send('touchEnd', [])
+    await fingers.detach()
   }
 
   /** Names of the open windows, from bottom to top. */

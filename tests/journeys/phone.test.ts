@@ -1,0 +1,235 @@
+import type { Browser, Frame } from 'playwright'
+import { afterAll, afterEach, beforeAll, expect, inject, test } from 'vitest'
+import type { HttpResult, ShellError } from '@/packages/shell'
+import { launchBrowser, PhoneDriver, type PhoneOptions } from '#tests/support/phone_driver'
+import type { Disturbance, SeenRequest } from '../../service/index.ts'
+
+const url = 'widget://pages/fixtures/driven_page.html'
+const address = inject('address')
+
+let browser: Browser
+let phone: PhoneDriver
+
+beforeAll(async () => {
+  browser = await launchBrowser()
+})
+afterEach(() => phone.close())
+afterAll(() => browser.close())
+
+async function openPage(options: PhoneOptions = {}): Promise<Frame> {
+  const settings = { page: 'fixtures/driven_page', ...options.settings }
+  phone = await PhoneDriver.open(browser, address, { ...options, settings })
+  return phone.page('page')
+}
+
+/** Has the page keep the names of these events, in the order in which they come. */
+const note = (page: Frame, ...names: string[]) =>
+  page.evaluate((events) => {
+    document.title = ''
+    for (const name of events) appShell?.addEventListener(name, () => (document.title += ` ${name}`))
+  }, names)
+const noted = (page: Frame) => page.evaluate(() => document.title)
+
+test('windows cover and uncover each other, and end their pages when they close', async () => {
+  const first = await openPage({ settings: { motion: 'on' } })
+  await note(first, 'viewappear', 'viewdisappear', 'late')
+  await first.evaluate(
+    (page) => appShell?.openWindow({ name: 'second', url: page, pageParam: { id: 5 } }),
+    url,
+  )
+  const second = await phone.page('second')
+  await expect.poll(() => noted(first)).toBe('viewdisappear')
+  expect(await second.evaluate(() => appShell?.pageParam())).toEqual({ id: 5 })
+
+  // A name that is open is not opened again: the running page keeps its state.
+  await second.evaluate((page) => {
+    document.title = 'running'
+    appShell?.openWindow({ name: 'second', url: page })
+    appShell?.openWindow({ name: 'third', url: page })
+  }, url)
+  await phone.page('third')
+  expect(await phone.windows()).toEqual(['page', 'second', 'third'])
+  expect(await noted(second)).toBe('running')
+
+  // What a page sends in its last step, and in its timers of no delay, still leaves it.
+  await second.evaluate(() => {
+    appShell?.closeToWindow({ name: 'page' })
+    setTimeout(() => appShell?.sendEvent('late'))
+    setTimeout(() => appShell?.sendEvent('late'), 150)
+  })
+  expect(await phone.windows()).toEqual(['page'])
+  await expect.poll(() => phone.host.locator('.window').count()).toBe(1)
+  await expect.poll(() => noted(first)).toBe('viewdisappear viewappear late')
+
+  // Answers to pages that are gone run nowhere.
+  await first.evaluate(() => appShell?.runScript({ name: 'third', script: 'alert(1)' }))
+  expect(phone.errors).toEqual([])
+})
+
+test('events and scripts arrive in the order they were sent, after the sender has finished', async () => {
+  const sender = await openPage()
+  await sender.evaluate((page) => appShell?.openFrame({ name: 'other', url: page }), url)
+  const other = await phone.page('page', 'other')
+  await note(sender, 'one', 'two')
+  await note(other, 'one', 'two')
+  await sender.evaluate(() => {
+    appShell?.sendEvent('one')
+    appShell?.runScript({ name: 'page', frameName: 'other', script: 'document.title += " script"' })
+    appShell?.sendEvent('two')
+    document.title += ' end'
+  })
+  await expect.poll(() => noted(other)).toBe('one script two')
+  expect(await noted(sender)).toBe('end one two')
+})
+
+test('a frame keeps its page while it is open, and takes a new one after it was closed', async () => {
+  const window = await openPage()
+  const open = () => window.evaluate((page) => appShell?.openFrame({ name: 'pop', url: page }), url)
+  await open()
+  const frame = await phone.page('page', 'pop')
+  await frame.evaluate(() => (document.title = 'running'))
+  await open()
+  expect(await noted(frame)).toBe('running')
+
+  await window.evaluate((page) => {
+    appShell?.closeFrame({ name: 'pop' })
+    appShell?.openFrame({ name: 'pop', url: page })
+  }, url)
+  await expect.poll(() => phone.host.locator('.frame').count()).toBe(1)
+  expect(await noted(await phone.page('page', 'pop'))).not.toBe('running')
+})
+
+test('a frame group loads what is shown, and reports where a swipe or a tap leads', async () => {
+  const window = await openPage()
+  await window.evaluate((page) => {
+    document.title = ''
+    const frames = ['one', 'two', 'three'].map((name) => ({ name, url: page }))
+    appShell?.openFrameGroup({ name: 'tabs', frames }, ({ index }) => (document.title += ` ${index}`))
+  }, url)
+  const first = await phone.page('page', 'one')
+  await expect.poll(() => noted(window)).toBe('0')
+  expect(phone.host.frame({ name: 'page/two' })?.url()).toBe('about:blank')
+
+  await phone.swipe({ x: 330, y: 400 }, { x: 60, y: 400 })
+  await expect.poll(() => noted(window)).toBe('0 1')
+  await phone.page('page', 'two')
+
+  await window.evaluate(() => appShell?.setFrameGroupIndex({ name: 'tabs', index: 2 }))
+  await phone.page('page', 'three')
+  await window.evaluate(() => appShell?.setFrameGroupIndex({ name: 'tabs', index: 0, scroll: true }))
+  await expect.poll(() => noted(window)).toBe('0 1 2 0')
+  expect(first.isDetached()).toBe(false)
+})
+
+test('a page that is not there gets a notice, which a tap or the back key closes', async () => {
+  const window = await openPage()
+  const openMissing = () =>
+    window.evaluate(() => appShell?.openWindow({ name: 'missing', url: 'widget://pages/nowhere.html' }))
+  const notice = phone.host.getByText('这个页面还没有准备好')
+  await openMissing()
+  await notice.tap()
+  expect(await phone.windows()).toEqual(['page'])
+  await openMissing()
+  await notice.waitFor()
+  await phone.back()
+  expect(await phone.windows()).toEqual(['page'])
+})
+
+test('a foreign web page has a history of its own and cannot take the place of the phone', async () => {
+  const window = await openPage()
+  const site = address.replace('localhost', '127.0.0.1') + 'site/'
+  await phone.host.context().route(`${site}*`, (route) =>
+    route.fulfill({
+      contentType: 'text/html; charset=utf-8',
+      body: `<title>外面</title><a href="${site}next">下一页</a><a href="${site}" target="_top">离开</a>`,
+    }),
+  )
+  await window.evaluate((page) => {
+    document.title = ''
+    appShell?.watchFrameClient({ name: 'web' }, ({ state }) => (document.title += ` ${state}`))
+    appShell?.openFrame({ name: 'web', url: page })
+  }, site)
+  const back = () =>
+    window.evaluate(
+      () => new Promise((done) => appShell?.frameHistoryBack({ name: 'web' }, ({ status }) => done(status))),
+    )
+  const web = () => phone.host.frame({ name: 'page/web' })
+  await expect.poll(() => noted(window)).toBe('3')
+  expect(await back()).toBe(false)
+
+  for (const visit of ['first', 'second']) {
+    await web()?.getByText('下一页').tap()
+    await expect.poll(() => web()?.url(), visit).toBe(`${site}next`)
+    await expect.poll(() => web()?.evaluate(() => document.readyState)).toBe('complete')
+    expect(await back(), visit).toBe(true)
+    await expect.poll(() => web()?.url(), visit).toBe(site)
+  }
+  expect(await back()).toBe(false)
+
+  await web()?.getByText('离开').tap()
+  expect(phone.host.url()).toContain(address)
+  expect(await phone.windows()).toEqual(['page'])
+})
+
+test('the mouse counts as a finger', async () => {
+  const page = await openPage()
+  await page.evaluate(() => {
+    document.title = ''
+    const seen = ['touchstart', 'pointerdown', 'mousedown', 'touchend', 'mouseup', 'click']
+    for (const name of seen) addEventListener(name, () => (document.title += ` ${name}`))
+  })
+  await phone.host.mouse.click(100, 300)
+  expect(await noted(page)).toBe('pointerdown touchstart touchend click')
+
+  await phone.host.mouse.move(100, 500)
+  await phone.host.mouse.down()
+  await phone.host.mouse.move(100, 300, { steps: 8 })
+  await phone.host.mouse.up()
+  expect(await page.evaluate(() => scrollY)).toBeGreaterThan(150)
+  expect(await noted(page)).toBe('pointerdown touchstart touchend click pointerdown touchstart touchend')
+})
+
+test('a request reaches the service whole, and its outcome reaches the page', async () => {
+  const page = await openPage()
+  const control = `${address}service/control`
+  const disturb = (disturbance: Disturbance) =>
+    fetch(control, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body: JSON.stringify({ disturb: { times: 1, ...disturbance } }),
+    })
+  const request = (query = '') =>
+    page.evaluate(
+      (text) =>
+        new Promise<[HttpResult?, ShellError?]>((done) =>
+          appShell?.http(
+            {
+              tag: 'log',
+              url: `/api/common/v1/log?action_type=app_start&text=${text}`,
+              method: 'get',
+              headers: { 'X-User-DeviceID': 'journey' },
+              cache: true,
+              timeout: 1,
+              dataType: 'json',
+            },
+            (...answer) => done(answer),
+          ),
+        ),
+      query,
+    )
+
+  const [result] = await request('A%26B%3D%23%2B 中文 100%')
+  expect(result).toMatchObject({ statusCode: 200, body: { code: 200 } })
+  const { requests } = (await (await fetch(control)).json()) as { requests: SeenRequest[] }
+  expect(requests.findLast(({ path }) => path === 'log')).toMatchObject({
+    query: { text: 'A&B=#+ 中文 100%' },
+    headers: { 'x-user-deviceid': 'journey' },
+  })
+
+  await disturb({ path: 'log', status: 403 })
+  expect((await request())[0]).toMatchObject({ statusCode: 403 })
+  await disturb({ path: 'log', delay: 3000 })
+  expect((await request())[1]).toMatchObject({ code: 1 })
+  await phone.set({ connection: 'none' })
+  expect((await request())[1]).toMatchObject({ code: 0 })
+})
