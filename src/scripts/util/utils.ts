@@ -1,9 +1,8 @@
 import dayjs from 'dayjs'
+import { uid } from '@/packages/utils'
 
-const letters = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz'
-
-export const getFixedRandomCode = (length: number) =>
-  Array.from({ length }, () => letters[Math.floor(Math.random() * letters.length)]).join('')
+/** Random letters and digits. */
+export const getFixedRandomCode = uid
 
 export const getCurrentTimestampRandomCode = (length = 5) => `${Date.now()}${getFixedRandomCode(length)}`
 
