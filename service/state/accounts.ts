@@ -1,5 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { people } from '../content/people.ts'
+import { pick } from '../core/lists.ts'
+import { picture } from '../pictures/address.ts'
 
 export const socialKinds = ['qq', 'weixin', 'apple'] as const
 export type SocialKind = (typeof socialKinds)[number]
@@ -27,6 +29,13 @@ export interface Account {
 
 const firstId = 10001
 
+/** Some people show their face, others their cat. */
+function avatarOf(gender: string | undefined, id: number): string {
+  const art =
+    gender && id % 4 !== 2 ? gender : pick(['paw', 'flower', 'mountain', 'tea', 'moon', 'sun'], id >> 2)
+  return picture('avatar', art, id).o
+}
+
 export class Accounts {
   readonly all: Account[] = []
   private readonly tokens = new Map<string, Account>()
@@ -43,7 +52,7 @@ export class Accounts {
       email: '',
       password: '',
       nickname: `健康用户${String(id).slice(-4)}`,
-      avatar: `/service/pictures/avatar/${id}.svg`,
+      avatar: avatarOf(known.gender, id),
       gender: '',
       birthday: 0,
       summary: '',
