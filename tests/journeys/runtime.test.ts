@@ -1,0 +1,39 @@
+import type { Browser } from 'playwright'
+import { afterAll, beforeAll, expect, inject, test, vi } from 'vitest'
+import { launchBrowser, PhoneDriver } from '../support/phone_driver.ts'
+
+let browser: Browser
+
+beforeAll(async () => {
+  browser = await launchBrowser()
+})
+afterAll(() => browser.close())
+
+test('pages share a record, call and answer each other, and find the record again', async () => {
+  const phone = await PhoneDriver.open(browser, inject('address'), {
+    settings: { page: 'fixtures/sharing_win' },
+  })
+  const opener = await phone.page('page')
+  const count = () => opener.textContent('.count')
+  expect(await count()).toBe('来访 0 次')
+
+  const frame = await phone.page('page', 'asking_frm')
+  expect(await frame.textContent('p')).toBe('你好，小岚')
+
+  await opener.getByRole('button', { name: '选择' }).tap()
+  const answering = await phone.page('answering_win')
+  await answering.getByRole('button', { name: '来访' }).tap()
+  await answering.getByRole('button', { name: '来访' }).tap()
+  await vi.waitFor(async () => expect(await count()).toBe('来访 2 次'))
+
+  await answering.getByRole('button', { name: '急救' }).tap()
+  await vi.waitFor(async () => {
+    expect(await opener.textContent('.chosen')).toBe('“急救”\u2028第二行')
+    expect(await phone.windows()).toEqual(['page'])
+  })
+
+  await phone.host.reload()
+  expect(await (await phone.page('page')).textContent('.count')).toBe('来访 2 次')
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
