@@ -8,12 +8,13 @@ export interface PageAddress {
   foreign: boolean
 }
 
-/** Finds a page: one of the app's package, or any page of the web. Nothing else can be opened. */
+/**
+ * Finds a page: one of the app's package, or a page of the web. A path that leads out of the package is a web
+ * page beside it, such as those of the service; whatever else there is counts as a name in the package.
+ */
 export function addressOf(url: string): PageAddress {
-  if (/^https?:/i.test(url)) return { href: url, foreign: true }
-  const path = url.replace(/^widget:\/+/, '').replace(/^\/+/, '')
-  const inside = `/${path}`.startsWith(directories.widget + '/')
-    ? `/${path}`
-    : `${directories.widget}/${path}`
-  return { href: new URL(inside, document.baseURI).href, foreign: false }
+  const foreign = /^(https?:|\/)/i.test(url) && !url.startsWith(`${directories.widget}/`)
+  const path =
+    foreign || url.startsWith('/') ? url : `${directories.widget}/${url.replace(/^widget:\/+/, '')}`
+  return { href: new URL(path, document.baseURI).href, foreign }
 }

@@ -98,9 +98,8 @@ export class Frames {
     this.clients.set(name, listener)
   }
 
-  /** The title of another site's page can't be read from here: its address stands in. */
-  reportLoad({ frameName, element, url }: Page): void {
-    this.clients.get(frameName)?.({ state: 3, title: element.contentDocument?.title || url })
+  reportLoad({ frameName, href }: Page, title: string): void {
+    this.clients.get(frameName)?.({ state: 3, title: title || href })
   }
 
   setRect(name: string, rect: Rect): void {

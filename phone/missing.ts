@@ -1,9 +1,25 @@
 import mascot from '../src/assets/common/mascot.svg'
+import type { Page } from './page'
 
-/** Whether a page of the app turned out not to exist, once its document has loaded. */
-export function isMissing(view: Window): boolean {
-  const [navigation] = view.performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
-  return (navigation?.responseStatus ?? 200) >= 400
+interface Look {
+  /** The server has no such page (yet). */
+  missing: boolean
+  title: string
+}
+
+/** Learns what can be known of a page's document from outside, once it has loaded. */
+export async function lookAt({ element, href, history }: Page): Promise<Look> {
+  const { contentDocument, contentWindow } = element
+  if (contentDocument && contentWindow) {
+    const [navigation] = contentWindow.performance.getEntriesByType('navigation')
+    const status = (navigation as PerformanceNavigationTiming | undefined)?.responseStatus ?? 200
+    return { missing: status >= 400, title: contentDocument.title }
+  }
+  // Its sandbox hides a web page from the phone, but one of this very server can be asked for apart.
+  if (new URL(href).origin !== location.origin || !history?.isAtStart) return { missing: false, title: '' }
+  const answer = await fetch(href)
+  const { title } = new DOMParser().parseFromString(await answer.text(), 'text/html')
+  return { missing: !answer.ok, title }
 }
 
 /** The phone's own notice in place of a page that is not there; a tap closes it. */

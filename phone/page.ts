@@ -35,7 +35,7 @@ export class Page {
   constructor(
     readonly windowName: string,
     readonly frameName: string,
-    readonly url: string,
+    url: string,
     params: Record<string, unknown> | null | undefined,
   ) {
     this.params = JSON.stringify(params ?? {})
@@ -43,6 +43,7 @@ export class Page {
     if (this.address.foreign) {
       this.history = new WebHistory()
       this.element.sandbox.add(...sandboxFor(this.address))
+      this.element.allow = 'autoplay; fullscreen'
     }
     this.element.className = 'page'
     this.element.name = frameName ? `${windowName}/${frameName}` : windowName
@@ -50,11 +51,15 @@ export class Page {
 
   /** Starts loading; calling it again changes nothing. */
   load(): void {
-    if (!this.element.hasAttribute('src')) this.element.src = this.address.href
+    if (!this.element.hasAttribute('src')) this.element.src = this.href
   }
 
   pageParam(): Record<string, unknown> {
     return JSON.parse(this.params)
+  }
+
+  get href(): string {
+    return this.address.href
   }
 
   get view(): PageWindow | null {

@@ -7,7 +7,7 @@ import { sendEvent } from './events'
 import { mouseAsFinger } from './finger'
 import { Network } from './http'
 import { lineFor } from './line'
-import { isMissing, missingNotice } from './missing'
+import { lookAt, missingNotice } from './missing'
 import { createModules } from './modules'
 import { deliverPush } from './modules/ajpush'
 import { copyText } from './modules/clipBoard'
@@ -40,7 +40,7 @@ export class Phone {
   constructor(readonly settings: Settings) {
     this.body = new Body(settings)
     this.permissions = new Permissions(settings, this.dialogs)
-    this.windows = new Windows(part('windows'), settings, (page) => this.pageLoaded(page))
+    this.windows = new Windows(part('windows'), settings, (page) => void this.pageLoaded(page))
     this.modules = createModules({
       settings,
       dialogs: this.dialogs,
@@ -112,18 +112,16 @@ export class Phone {
     this.body.showHome()
   }
 
-  private pageLoaded(page: Page): void {
+  private async pageLoaded(page: Page): Promise<void> {
     page.loaded = true
     page.history?.loaded()
-    page.enter((view) => {
-      page.missing = isMissing(view)
-    })
-    this.windows.find(page.windowName)?.frames.reportLoad(page)
-    if (page.missing) {
-      const stays = page.windowName === rootWindow
-      if (stays) this.body.removeLaunchView({ duration: 0 })
-      page.element.after(missingNotice(stays ? undefined : () => this.back()))
-    }
     this.windows.tellAppearance()
+    const { missing, title } = await lookAt(page)
+    page.missing = missing
+    this.windows.find(page.windowName)?.frames.reportLoad(page, title)
+    if (!missing) return
+    const stays = page.windowName === rootWindow
+    if (stays) this.body.removeLaunchView({ duration: 0 })
+    page.element.after(missingNotice(stays ? undefined : () => this.back()))
   }
 }

@@ -13,6 +13,10 @@ export class WebHistory {
   private returning = 0
   private started = false
 
+  get isAtStart(): boolean {
+    return this.steps === 0
+  }
+
   /** To be told of every document that loads in the frame. */
   loaded(): void {
     const returned = Date.now() < this.returning
