@@ -34,7 +34,7 @@ const openings: Opening[] = [
   },
   {
     what: 'the news list, with its window',
-    document: 'pages/home_page/news_information_frm.html',
+    document: 'pages/home_page/news_information/news_information_frm.html',
     window: 'news_information_win',
     frame: 'news_information_frm',
     by: { route: '/news_information' },
