@@ -1,0 +1,83 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { testShell } from '#tests/support/test_shell'
+import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
+import { CancelStoreInfo } from '@/globalData/CancelStoreInfo'
+import { HealthyCircleInfo } from '@/globalData/HealthyCircleInfo'
+import { DefineRemoteFunction } from '@/packages/remote-func'
+import { stepCount } from '@/scripts/list/patch'
+import type { Envelope } from '@/services/envelope'
+import { performAction } from './perform_action'
+
+const post = { id: 7, isStore: 0, storeNum: 3 }
+const track = vi.fn()
+const store = vi.fn(async (_params: { id: number }): Promise<Envelope | undefined> => ({ code: 200 }))
+const cancelStore = vi.fn(async (_params: { id: number }): Promise<Envelope | undefined> => ({ code: 200 }))
+
+const collect = (more: { login?: boolean; overlay?: boolean } = {}) =>
+  performAction({
+    undo: post.isStore === 1,
+    requests: [store, cancelStore],
+    params: { id: post.id },
+    apply: (isStore, step) => Object.assign(post, { isStore, storeNum: stepCount(post.storeNum, step) }),
+    toasts: ['收藏成功', '已取消收藏'],
+    event: ['healthyCircle', { healthy_circle_action_type: 'collection' }],
+    signals: [HealthyCircleInfo],
+    undoSignals: [CancelStoreInfo],
+    ...more,
+  })
+
+const toasts = () =>
+  testShell()
+    .calls('toast')
+    .map(({ args }) => (args[0] as { msg: string }).msg)
+
+beforeEach(() => {
+  testShell().restart({ fresh: true })
+  testShell().use({ nativeModule: () => ({ track }) })
+  vi.clearAllMocks()
+  Object.assign(post, { isStore: 0, storeNum: 3 })
+})
+
+test('a thing is collected once for two taps, and given back by the next', async () => {
+  collect()
+  collect()
+  await vi.waitFor(() => expect(post).toEqual({ id: 7, isStore: 1, storeNum: 4 }))
+  expect(store).toHaveBeenCalledTimes(1)
+  expect(track).toHaveBeenCalledTimes(1)
+  expect(HealthyCircleInfo.val('timestamp')).toBeTruthy()
+  expect(CancelStoreInfo.val('timestamp')).toBe('')
+
+  collect()
+  await vi.waitFor(() => expect(post).toEqual({ id: 7, isStore: 0, storeNum: 3 }))
+  expect(track).toHaveBeenCalledTimes(1)
+  expect(CancelStoreInfo.val('timestamp')).toBeTruthy()
+  expect(toasts()).toEqual(['收藏成功', '已取消收藏'])
+})
+
+test.each([
+  ['refused', async () => ({ code: 500, message: '已下架' }), ['已下架']],
+  ['failed', () => Promise.reject({ code: 0 }), ['连接错误']],
+  ['unanswered after a 403', async () => undefined, []],
+])('%s, it changes nothing and uncovers the page', async (_name, outcome, said) => {
+  store.mockImplementationOnce(outcome)
+  collect({ overlay: true })
+  await vi.waitFor(() => expect(ActionHandleStatus.val('closeLoadingPop')).toBeTruthy(), 2000)
+  expect(post).toEqual({ id: 7, isStore: 0, storeNum: 3 })
+  expect(toasts()).toEqual(said)
+  expect(track).not.toHaveBeenCalled()
+  expect(HealthyCircleInfo.val('timestamp')).toBe('')
+})
+
+test('without a login nothing is asked', async () => {
+  testShell().use({ windowName: 'root', frameName: '' })
+  const login = vi.fn()
+  DefineRemoteFunction('loginToContinue', login)
+  collect({ login: true, overlay: true })
+  await vi.waitFor(() => expect(login).toHaveBeenCalled())
+  expect(store).not.toHaveBeenCalled()
+  expect(ActionHandleStatus.val('openLoadingPop')).toBe('')
+
+  login.mockImplementation((reply: { success(): void }) => reply.success())
+  collect({ login: true })
+  await vi.waitFor(() => expect(post.isStore).toBe(1))
+})

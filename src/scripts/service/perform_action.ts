@@ -1,0 +1,63 @@
+import { signal, type Signal } from '@/packages/global-data'
+import { whenLoggedIn } from '@/scripts/func/login'
+import { submit } from '@/scripts/service/call'
+import { messagePop } from '@/scripts/tool/messagePop'
+import { sensorsAnalytics } from '@/scripts/util/sensorsAnalytics'
+import type { Answer } from '@/services/envelope'
+
+type Request<Params> = (params: Params) => Answer
+
+/** What a user does to one thing, and can undo: following, praising, collecting, hugging, booking it. */
+export interface ThingAction<Params> {
+  /** The thing is in that state already. */
+  undo: boolean
+  /** What does it, and what undoes it. */
+  requests: readonly [Request<Params>, Request<Params>]
+  params: Params
+  /** Asks for the login first. */
+  login?: boolean
+  /** Covers the page while the service is asked. */
+  overlay?: boolean
+  /** Shows the new state: the thing's flag, and by how much the count beside it changes. */
+  apply?: (flag: 0 | 1, step: 1 | -1) => void
+  toasts?: readonly [done: string, undone: string]
+  /** Sent for doing, not for undoing. */
+  event?: Parameters<typeof sensorsAnalytics.track>
+  signals?: readonly Signal[]
+  undoSignals?: readonly Signal[]
+}
+
+/** The overlay stays a moment after the answer, so that it is seen to close and not to flash. */
+const overlayRest = 1000
+
+/** What is asked for and not answered yet. */
+const running: { request: unknown; params: string }[] = []
+
+/** Changes one thing at the service. Only a real answer changes anything here; a failure is told to the user. */
+export function performAction<Params>(action: ThingAction<Params>): void {
+  if (action.login) whenLoggedIn(() => run(action))
+  else void run(action)
+}
+
+async function run<Params>(action: ThingAction<Params>) {
+  const request = action.requests[action.undo ? 1 : 0]
+  const params = JSON.stringify(action.params)
+  // Until the answer comes the thing looks as before, and a second tap would do the same once more.
+  if (running.some((other) => other.request === request && other.params === params)) return
+
+  const own = { request, params }
+  running.push(own)
+  if (action.overlay) messagePop.openLoading()
+  const answer = await submit(request(action.params))
+  running.splice(running.indexOf(own), 1)
+  if (action.overlay) setTimeout(messagePop.closeLoading, overlayRest)
+  if (answer) report(action)
+}
+
+function report<Params>({ undo, apply, toasts, event, signals = [], undoSignals = [] }: ThingAction<Params>) {
+  if (undo) apply?.(0, -1)
+  else apply?.(1, 1)
+  if (toasts) messagePop.toast(toasts[undo ? 1 : 0])
+  if (event && !undo) sensorsAnalytics.track(...event)
+  for (const record of undo ? [...signals, ...undoSignals] : signals) signal(record)
+}
