@@ -134,3 +134,19 @@ it('misbehaves as it is told, and tells what it was asked', async () => {
   expect(service.requests('banner')[0]).toMatchObject({ method: 'GET', query: { code: 'home' } })
   expect(await ask('GET', 'nobody/built/this')).toMatchObject({ status: 404, data: null })
 })
+
+it('serves media in the parts that players ask for', async () => {
+  const ask = (range: string) => fetch(`${origin}/service/media/clip.mp4`, { headers: { range } })
+  const size = Number((await fetch(`${origin}/service/media/clip.mp4`)).headers.get('content-length'))
+  for (const [range, given, length] of [
+    ['bytes=0-1', `bytes 0-1/${size}`, 2],
+    ['bytes=100-', `bytes 100-${size - 1}/${size}`, size - 100],
+    ['bytes=-10', `bytes ${size - 10}-${size - 1}/${size}`, 10],
+  ] as const) {
+    const response = await ask(range)
+    expect(response.status).toBe(206)
+    expect(response.headers.get('content-range')).toBe(given)
+    expect((await response.arrayBuffer()).byteLength).toBe(length)
+  }
+  expect((await ask(`bytes=${size}-`)).status).toBe(416)
+})

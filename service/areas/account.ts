@@ -200,9 +200,8 @@ export function account(world: World): Endpoints {
     },
 
     'POST upload/avatar': (call) => {
-      const { user, upload } = call
-      if (!upload?.type.startsWith('image/')) refuse('请选择一张图片')
-      const kept = world.keep(upload.type, upload.bytes)
+      const { user } = call
+      const kept = world.keep(call.upload)
       if (call.number('is_save')) user.avatar = kept.url.o
       return kept
     },

@@ -1,8 +1,9 @@
 import { allNews, allVideos } from '../content/catalog.ts'
+import { article, introduction } from '../content/markup.ts'
 import { divisionTags, emergencyTags, selfRescueTags, type TagTree } from '../content/tags.ts'
-import { toggle } from '../core/actions.ts'
+import { detail, toggle } from '../core/endpoints.ts'
 import type { Endpoints } from '../core/call.ts'
-import { find, page } from '../core/lists.ts'
+import { page } from '../core/lists.ts'
 import { newsFor, videoFor } from '../records/articles.ts'
 import type { World } from '../state/world.ts'
 import { commentsOn } from './comments.ts'
@@ -28,7 +29,9 @@ export const articles = (world: World): Endpoints => ({
     )
     return page(call, list, newsFor(world, call.visitor))
   },
-  'GET information/detail': (call) => newsFor(world, call.visitor)(find(allNews, call.number('id'))),
+  'GET information/detail': detail(world, allNews, newsFor, ({ subject, summary, id }) =>
+    article(subject, summary, id),
+  ),
   ...toggle(world, 'information/praise', newsById),
   ...toggle(world, 'information/store', newsById),
   ...commentsOn(world, 'information', 'information', 'information_id', newsById),
@@ -42,7 +45,7 @@ export const articles = (world: World): Endpoints => ({
     )
     return page(call, list, videoFor(world, call.visitor))
   },
-  'GET video/detail': (call) => videoFor(world, call.visitor)(find(allVideos, call.number('id'))),
+  'GET video/detail': detail(world, allVideos, videoFor, ({ subject }) => introduction(subject)),
   ...toggle(world, 'video/praise', videoById),
   ...toggle(world, 'video/store', videoById),
   ...commentsOn(world, 'video', 'video', 'video_id', videoById),

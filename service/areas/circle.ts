@@ -1,5 +1,5 @@
 import { topicTags } from '../content/tags.ts'
-import { toggle } from '../core/actions.ts'
+import { toggle } from '../core/endpoints.ts'
 import type { Endpoints } from '../core/call.ts'
 import { find, page } from '../core/lists.ts'
 import { missing, refuse } from '../core/refusal.ts'

@@ -1,4 +1,4 @@
-import { toggle } from '../core/actions.ts'
+import { toggle } from '../core/endpoints.ts'
 import type { Call, Endpoints } from '../core/call.ts'
 import { find, page } from '../core/lists.ts'
 import { missing, refuse } from '../core/refusal.ts'

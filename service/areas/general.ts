@@ -63,8 +63,5 @@ export const general = (world: World): Endpoints => ({
     return { title, summary, image: picture('square', art, id), url: `/service/share/${type}/${id}` }
   },
 
-  'POST upload/image': ({ user, upload }) => {
-    if (!user || !upload?.type.startsWith('image/')) refuse('请选择一张图片')
-    return world.keep(upload.type, upload.bytes)
-  },
+  'POST upload/image': (call) => (call.user ? world.keep(call.upload) : null),
 })

@@ -1,6 +1,7 @@
 import { allCourses, allDoctors, allLives, type Course, doctorsFor, type Live } from '../content/catalog.ts'
+import { introduction } from '../content/markup.ts'
 import { divisionTags } from '../content/tags.ts'
-import { toggle } from '../core/actions.ts'
+import { detail, toggle } from '../core/endpoints.ts'
 import type { Call, Endpoints } from '../core/call.ts'
 import { find, page, take } from '../core/lists.ts'
 import { missing } from '../core/refusal.ts'
@@ -32,7 +33,9 @@ export function lessons(world: World): Endpoints {
 
   return {
     'GET course': (call) => page(call, asked(call, allCourses), courseFor(world, call.visitor)),
-    'GET course/detail': (call) => courseFor(world, call.visitor)(find(allCourses, call.number('id'))),
+    'GET course/detail': detail(world, allCourses, courseFor, ({ subject, summary }) =>
+      introduction(subject, summary),
+    ),
     'GET course/rel-recommend': (call) =>
       page(call, others(allCourses, call.number('id')), courseFor(world, call.visitor)),
     ...toggle(world, 'course/store', courseById),
@@ -58,7 +61,7 @@ export function lessons(world: World): Endpoints {
       const list = asked(call, allLives).filter(({ state }) => !states.length || states.includes(state))
       return page(call, list, liveFor(world, call.visitor))
     },
-    'GET live/detail': (call) => liveFor(world, call.visitor)(find(allLives, call.number('id'))),
+    'GET live/detail': detail(world, allLives, liveFor, ({ subject }) => introduction(subject)),
     'GET live/rel-recommend': (call) =>
       page(call, others(allLives, call.number('id')), liveFor(world, call.visitor)),
     ...toggle(world, 'live/store', liveById),

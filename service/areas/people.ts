@@ -1,5 +1,6 @@
 import { allDoctors, allLecturers } from '../content/catalog.ts'
-import { follow } from '../core/actions.ts'
+import { profile } from '../content/markup.ts'
+import { detail, follow } from '../core/endpoints.ts'
 import type { Call, Endpoints } from '../core/call.ts'
 import { find, page } from '../core/lists.ts'
 import { doctorFor, lecturerFor, userFor } from '../records/people.ts'
@@ -20,9 +21,9 @@ export function people(world: World): Endpoints {
     ...follow(world, 'user', (id) => accounts.byId(id)),
     ...follow(world, 'doctor', (id) => allDoctors.some((doctor) => doctor.id === id)),
     ...follow(world, 'lecturer', (id) => allLecturers.some((lecturer) => lecturer.id === id)),
-    'GET doctor/detail': (call) => doctorFor(world, call.visitor)(find(allDoctors, call.number('id'))),
+    'GET doctor/detail': detail(world, allDoctors, doctorFor, profile),
     'GET doctor/fans': (call) => users(call, marks.users('doctor', call.number('id'))),
-    'GET lecturer/detail': (call) => lecturerFor(world, call.visitor)(find(allLecturers, call.number('id'))),
+    'GET lecturer/detail': detail(world, allLecturers, lecturerFor, profile),
     'GET user/sub-users': (call) => users(call, marks.things('user', call.number('user_id'))),
     'GET user/fans-users': (call) => users(call, marks.users('user', call.number('user_id'))),
     'GET auth/user/sub-users': (call) => users(call, marks.things('user', call.user.id)),

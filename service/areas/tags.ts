@@ -7,7 +7,7 @@ import {
   topicTags,
   type TagTree,
 } from '../content/tags.ts'
-import { toggle } from '../core/actions.ts'
+import { toggle } from '../core/endpoints.ts'
 import type { Call, Endpoints } from '../core/call.ts'
 import { page } from '../core/lists.ts'
 import { picture } from '../pictures/address.ts'

@@ -1,4 +1,5 @@
 import { picture } from '../pictures/address.ts'
+import type { Expert } from './catalog.ts'
 import type { Subject } from './subject.ts'
 
 const paragraph = (text: string) => `<p>${text}</p>`
@@ -21,5 +22,11 @@ export const article = (subject: Subject, lead: string, seed: number): string =>
     paragraph('本文仅供健康科普，不能代替医生的诊断和治疗建议。'),
   ].join('')
 
-export const introduction = (subject: Subject, lead: string): string =>
-  [paragraph(lead), heading('你将学到'), listed(subject.tips), paragraph(subject.why)].join('')
+export const introduction = (subject: Subject, lead = ''): string =>
+  [lead && paragraph(lead), paragraph(subject.why), heading('你将学到'), listed(subject.tips)].join('')
+
+export const profile = ({ name, position, field }: Expert): string =>
+  [
+    paragraph(`${name}，${position}。${field}。`),
+    paragraph('从业十余年，坚持用听得懂的话讲清楚每一个健康问题。'),
+  ].join('')

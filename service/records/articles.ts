@@ -1,12 +1,14 @@
 import { allLecturers, doctorsFor, type News, spread, type Video } from '../content/catalog.ts'
-import { article } from '../content/markup.ts'
 import { pick } from '../core/lists.ts'
 import { picture } from '../pictures/address.ts'
 import type { Commented, World } from '../state/world.ts'
 import { doctorFor, lecturerFor, type Visitor } from './people.ts'
 
-export const clip = { url: '/service/media/clip.mp4', duration: 12 }
-export const tune = { url: '/service/media/tune.m4a', duration: 20 }
+export const clip = '/service/media/clip.mp4'
+const tune = '/service/media/tune.m4a'
+
+/** One short clip plays everywhere; the lists show lengths such as real recordings have. */
+export const lengthOf = (id: number): number => spread(id, 48, 420)
 
 const day = 86_400
 
@@ -34,7 +36,6 @@ export function newsFor(world: World, visitor: Visitor) {
       type: 'information',
       title: news.title,
       summary: news.summary,
-      content: article(news.subject, news.summary, news.id),
       content_type: kind,
       // A few items have no cover, as editors leave it out for short notices.
       logo_url: age % 11 === 8 ? null : picture('wide', news.subject.art, news.id),
@@ -45,8 +46,8 @@ export function newsFor(world: World, visitor: Visitor) {
       recommend: age % 2 === 0 ? 1 : 0,
       post_time: world.now() - Math.round(age ** 1.6 * 0.12 * day) - 1500 * (age + 1),
       status: 1,
-      media_url: media?.url ?? '',
-      media_data: media && { duration: media.duration },
+      media_url: media ?? '',
+      media_data: media ? { duration: lengthOf(news.id) } : null,
       ...counts(news.id),
     }
   }
@@ -63,11 +64,10 @@ export function videoFor(world: World, visitor: Visitor) {
       type: video.type,
       title: video.title,
       summary: subject.why,
-      content: article(subject, subject.why, id),
       logo_url: picture('wide', subject.art, id),
       vertical_logo_url: picture('tall', subject.art, id),
-      media_url: clip.url,
-      media_duration: clip.duration,
+      media_url: clip,
+      media_duration: lengthOf(id),
       media_logo_url: picture('wide', subject.art, id).o,
       play_direction: 'crosswise',
       gold_bean: spread(id, 0, 420),

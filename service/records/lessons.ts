@@ -1,10 +1,9 @@
 import { allLecturers, type Course, doctorsFor, type Live, spread, type Test } from '../content/catalog.ts'
 import { chapters } from '../content/lessons.ts'
-import { introduction } from '../content/markup.ts'
 import { pick } from '../core/lists.ts'
 import { picture } from '../pictures/address.ts'
 import type { World } from '../state/world.ts'
-import { clip } from './articles.ts'
+import { clip, lengthOf } from './articles.ts'
 import { doctorFor, lecturerFor, type Visitor } from './people.ts'
 
 const hour = 3600
@@ -26,7 +25,6 @@ export function courseFor(world: World, visitor: Visitor) {
       id,
       title: course.title,
       summary: course.summary,
-      content: introduction(subject, course.summary),
       logo_url: picture('wide', subject.art, id, course.headline),
       main_logo_url: picture('wide', subject.art, id, course.headline),
       courseType: 'course',
@@ -64,12 +62,11 @@ export function sectionFor(world: World, visitor: Visitor, course: Course) {
     course_id: course.id,
     title,
     summary,
-    content: introduction(course.subject, summary),
     type: 'video',
     logo_url: picture('wide', course.subject.art, course.id + index),
-    media_url: clip.url,
-    media_data: { duration: clip.duration },
-    duration: clip.duration,
+    media_url: clip,
+    media_data: { duration: lengthOf(course.id + index) },
+    duration: lengthOf(course.id + index),
     is_free: free,
     is_have: owned,
     can_view: canView,
@@ -102,7 +99,6 @@ export function liveFor(world: World, visitor: Visitor) {
       id,
       title: live.title,
       summary: subject.why,
-      content: introduction(subject, subject.why),
       logo_url: picture('wide', subject.art, id, live.headline),
       main_logo_url: picture('wide', subject.art, id, live.headline),
       courseType: 'living',

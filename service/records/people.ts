@@ -70,8 +70,6 @@ export function userFor(world: World, visitor: Visitor) {
   }
 }
 
-const creed = '<p>从业十余年，坚持用听得懂的话讲清楚每一个健康问题。</p>'
-
 export function doctorFor({ marks }: World, visitor: Visitor) {
   return (doctor: Expert) => ({
     id: doctor.id,
@@ -79,7 +77,6 @@ export function doctorFor({ marks }: World, visitor: Visitor) {
     avatar_url: doctor.avatar,
     name: doctor.name,
     summary: `擅长${doctor.field}`,
-    content: `<p>${doctor.name}，${doctor.ward}${doctor.position}，擅长${doctor.field}。</p>${creed}`,
     position: doctor.position,
     hospital: hospitalOf(doctor),
     division: doctor.ward,
@@ -99,7 +96,6 @@ export function lecturerFor({ marks }: World, visitor: Visitor) {
     title: lecturer.position,
     field: lecturer.position,
     summary: lecturer.field,
-    content: `<p>${lecturer.name}，${lecturer.position}。${lecturer.field}。</p>${creed}`,
     fans_num: spread(lecturer.id, 800, 26_000) + marks.count('lecturer', lecturer.id),
     is_sub: marks.flag('lecturer', visitor?.id, lecturer.id),
   })

@@ -2,7 +2,9 @@ import { allNews, allVideos, firstPosts, spread } from '../content/catalog.ts'
 import { remarks, replies } from '../content/circle.ts'
 import type { Picture } from '../pictures/address.ts'
 import { picture, sizes } from '../pictures/address.ts'
+import type { Upload } from '../core/call.ts'
 import { pick } from '../core/lists.ts'
+import { refuse } from '../core/refusal.ts'
 import { Accounts } from './accounts.ts'
 import { Marks } from './marks.ts'
 
@@ -52,7 +54,7 @@ export class World {
   readonly posts: Post[]
   readonly comments: Comment[] = []
   readonly testRecords: TestRecord[] = []
-  readonly uploads = new Map<string, { type: string; bytes: Uint8Array }>()
+  readonly uploads = new Map<string, Upload>()
   /** How far each user has played each course section, as a fraction, by `user/section`. */
   readonly progress = new Map<string, number>()
   advert = false
@@ -120,9 +122,12 @@ export class World {
   }
 
   /** Keeps an uploaded picture and gives the address at which it is served from now on. */
-  keep(type: string, bytes: Uint8Array): { file: string; url: Picture } {
-    const file = `${this.uploads.size + 1}.${type.split('/')[1] ?? 'png'}`
-    this.uploads.set(file, { type, bytes })
+  keep(upload: Upload | undefined): { file: string; url: Picture } {
+    // Only what can't hold a script: uploads are served on the app's own origin.
+    const [, kind] = /^image\/(png|jpeg|gif|webp)$/.exec(upload?.type ?? '') ?? []
+    if (!upload || !kind) return refuse('请选择一张图片')
+    const file = `${this.uploads.size + 1}.${kind}`
+    this.uploads.set(file, upload)
     return { file, url: sizes(`/service/uploads/${file}`) }
   }
 }

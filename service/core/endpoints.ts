@@ -1,5 +1,7 @@
 import type { World } from '../state/world.ts'
-import type { Call, Endpoints } from './call.ts'
+import type { Visitor } from '../records/people.ts'
+import type { Call, Endpoint, Endpoints } from './call.ts'
+import { find } from './lists.ts'
 import { missing } from './refusal.ts'
 
 /** An action and its undoing on one path: POST marks the thing for the user, DELETE takes the mark back. */
@@ -29,3 +31,16 @@ export function follow(
   }
   return { [`POST ${kind}/sub`]: set(true), [`POST ${kind}/un-sub`]: set(false) }
 }
+
+/** One item by its id, with the markup that the lists leave out. */
+export const detail =
+  <Item extends { id: number }>(
+    world: World,
+    items: readonly Item[],
+    show: (world: World, visitor: Visitor) => (item: Item) => object,
+    write: (item: Item) => string,
+  ): Endpoint =>
+  (call) => {
+    const item = find(items, call.number('id'))
+    return { ...show(world, call.visitor)(item), content: write(item) }
+  }
