@@ -118,8 +118,7 @@ export class Phone {
     this.windows.tellAppearance()
     const { missing, title } = await lookAt(page)
     page.missing = missing
-    this.windows.find(page.windowName)?.frames.reportLoad(page, title)
-    if (!missing) return
+    if (!missing) return this.windows.find(page.windowName)?.frames.reportLoad(page, title)
     const stays = page.windowName === rootWindow
     if (stays) this.body.removeLaunchView({ duration: 0 })
     page.element.after(missingNotice(stays ? undefined : () => this.back()))

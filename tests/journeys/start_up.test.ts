@@ -1,0 +1,87 @@
+import { launchBrowser, PhoneDriver, type PhoneOptions } from '#tests/support/phone_driver'
+import type { Browser } from 'playwright'
+import { afterAll, afterEach, beforeAll, expect, inject, test } from 'vitest'
+
+let browser: Browser
+let phone: PhoneDriver
+
+beforeAll(async () => {
+  browser = await launchBrowser()
+})
+afterEach(() => phone.close())
+afterAll(() => browser.close())
+
+const start = async (options: PhoneOptions = {}) => {
+  phone = await PhoneDriver.open(browser, inject('address'), options)
+}
+const openWindows = () => expect.poll(() => phone.windows(), { timeout: 5000 })
+
+test('the app asks for consent until the user agrees, and never again', async () => {
+  const consent = ['root', 'start_consent_agreement_win']
+  await start({ firstRun: true })
+  await phone.page('start_consent_agreement_win', 'start_consent_agreement_frm')
+  await phone.tap('button:text("不同意")')
+  await openWindows().toEqual([])
+
+  await phone.host.reload()
+  await openWindows().toEqual(consent)
+  await phone.page('start_consent_agreement_win', 'start_consent_agreement_frm')
+  await phone.tap('a')
+  await openWindows().toEqual([...consent, 'document_protocol_win'])
+  await phone.back()
+  await openWindows().toEqual(consent)
+  await phone.tap('button.agree')
+  await openWindows().toEqual([...consent, 'main'])
+
+  await phone.host.reload()
+  await openWindows().toEqual(['root', 'main'])
+})
+
+test('a link from the clipboard waits for the login', async () => {
+  await start({ settings: { apps: 'carrier' } })
+  await phone.page('main', 'navigation_bar_frm')
+  await phone.host.evaluate(() => window.phone.openLink('lanwei://video_detail?videoId=3'))
+  await phone.tap('text=秒查')
+  await phone.answerDialog('登录')
+  await openWindows().toEqual(['root', 'main', expect.stringMatching(/^video_detail_win_\d+$/)])
+  expect(await phone.analytics()).toContainEqual({
+    event: 'login',
+    properties: { login_id: expect.anything(), login_type: 'oneKey' },
+  })
+})
+
+test('links from outside open the web and the app, and run nothing', async () => {
+  await start({ login: true })
+  await phone.page('main', 'navigation_bar_frm')
+  for (const link of ['javascript:alert(1)', ' data:text/html,lanwei', 'file:///etc/passwd']) {
+    await phone.route(link)
+  }
+  const site = inject('address').replace('localhost', '127.0.0.1')
+  await phone.route(`${site}#/live/5`)
+  await openWindows().toEqual(['root', 'main', 'web_page_win'])
+  await phone.host.waitForSelector(`iframe[src="${site}#/live/5"]`, { state: 'attached' })
+})
+
+test('a profile opened from a profile leaves the first one where it was', async () => {
+  await start({ login: true })
+  await phone.page('main', 'navigation_bar_frm')
+  await phone.route('/user_info', { userId: 1 })
+  await phone.route('/user_info', { userId: 1 })
+  await phone.route('/my_fans_list', { userId: 1 })
+  const fans = ['root', 'main', 'user_info_win', 'my_fans_list_win']
+  await openWindows().toEqual(fans)
+  await phone.route('/user_info', { userId: 2 })
+  await openWindows().toEqual([...fans, expect.stringMatching(/^user_info_win_\d+$/)])
+
+  const users = () =>
+    phone.host.evaluate(() =>
+      window.phone.windows.pages.flatMap((page) =>
+        page.frameName === 'user_info_frm' ? [page.pageParam().userId] : [],
+      ),
+    )
+  await expect.poll(users).toEqual([1, 2])
+  for (const left of [4, 3, 2]) {
+    await phone.back()
+    await openWindows().toEqual(fans.slice(0, left))
+  }
+})
