@@ -1,0 +1,88 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { nextTick, reactive } from 'vue'
+import { mount } from '#tests/support/mount'
+import { testShell } from '#tests/support/test_shell'
+import placeholder from '@/assets/common/placeholder_icon.png'
+import CommentComp from './comment_comp.vue'
+import HtmlText from './html_text_comp.vue'
+import SicknessSymptomDrug from './sickness_symptom_drug_comp.vue'
+
+beforeEach(() => testShell().restart())
+
+const routes = () =>
+  testShell()
+    .calls('sendEvent')
+    .filter(({ args }) => args[0] === 'root__func$route')
+    .map(({ args }) => (args[1] as { args: unknown[] }).args)
+const click = async (place: HTMLElement, selector: string) => {
+  place.querySelector<HTMLElement>(selector)!.click()
+  await nextTick()
+}
+
+const reply = (id: number, showname: string) => ({ id, user: { showname }, content: `<p>回复${id}</p>` })
+const comment = {
+  id: 7,
+  user: null,
+  isPraise: 1,
+  content: '<p>谢谢<script>alert(1)</script></p>',
+  items: [reply(1, '<b>小满</b>'), reply(2, '阿宁'), reply(3, '小雨')],
+}
+
+test('a comment folds its replies and shows names as they were typed', async () => {
+  const place = mount(CommentComp, {
+    commentInfo: comment,
+    commentObj: { type: 'video', id: 9 },
+    commentType: 'reply',
+  })
+  const replies = () => [...place.querySelectorAll('.replies > *')].map((line) => line.textContent.trim())
+  expect(replies()).toEqual(['<b>小满</b>:回复1', '2条回复'])
+  await click(place, '.replies button')
+  expect(replies()).toEqual(['<b>小满</b>:回复1', '阿宁:回复2', '小雨:回复3', '收起'])
+  await click(place, '.replies button')
+  expect(replies()).toHaveLength(2)
+})
+
+test('a tap on a comment opens its thread, one on the praise mark only tells the page', async () => {
+  const praise = vi.fn()
+  const props = { commentInfo: comment, commentType: 'reply', onLikeThisComment: praise }
+  const place = mount(CommentComp, { ...props, commentObj: { type: 'healthyCircle', id: 9 } })
+  await click(place, '[aria-label=点赞]')
+  expect(praise).toHaveBeenCalledWith({ id: 7, isPraise: 1, type: 'healthyCircle' })
+  expect(routes()).toEqual([])
+  await click(place, '.replies strong')
+  expect(routes()).toEqual([
+    ['/check_more_comment', { commentId: 7, commentTypeId: 9, type: 'healthyCircle' }],
+  ])
+
+  const news = mount(CommentComp, { ...props, commentObj: { type: 'news', id: 9 } })
+  expect(news.querySelector('[aria-label=点赞]')).toBeNull()
+})
+
+test('markup that is shown already keeps its elements', async () => {
+  const props = reactive({ htmlcontent: '<p>一</p>' })
+  const place = mount(HtmlText, props)
+  const shown = place.querySelector('p')
+  props.htmlcontent = '<p onclick="x()">一</p>'
+  await nextTick()
+  expect(place.querySelector('p')).toBe(shown)
+  props.htmlcontent = ''
+  await nextTick()
+  expect(place.innerText).toBe('暂无内容')
+})
+
+const picture = (name: string) => `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" id="${name}"/>`
+const [still, first, fallback] = ['still', 'first', 'fallback'].map(picture)
+
+test.each([
+  ['of its video', { mediaUrls: [{ videoUrl: [still] }], imgUrls: [first], defaultImg: [fallback] }, still],
+  ['of its own', { mediaUrls: [], imgUrls: [first], defaultImg: [fallback] }, first],
+  ['for all, if its first is blank', { imgUrls: [' ', first], defaultImg: [fallback] }, fallback],
+  ['that holds the place, if it has none', { imgUrls: [], defaultImg: [] }, placeholder],
+])('a row shows the picture %s, and keeps its record', async (_name, pictures, shown) => {
+  const props = reactive<{ showInfo: object | null }>({ showInfo: { title: '鼻炎', ...pictures } })
+  const place = mount(SicknessSymptomDrug, props)
+  await vi.waitFor(() => expect(place.querySelector('img')!.getAttribute('src')).toBe(shown))
+  props.showInfo = null
+  await nextTick()
+  expect(place.innerText).toBe('鼻炎')
+})

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest'
+import { sanitizeMarkup } from './sanitizeMarkup'
+
+test.each([
+  ['a script', '<p>好<script>alert(1)</script></p>', '<p>好</p>'],
+  ['event handlers', '<img src="https://a.cn/1.png" onerror="alert(1)">', '<img src="https://a.cn/1.png">'],
+  ['a script address', '<a href=" java&#10;script:alert(1)">看</a>', '<a>看</a>'],
+  ['a script address in a drawing', '<svg><a xlink:href="javascript:x()"></a></svg>', '<svg><a></a></svg>'],
+  ['a script address in a form', '<form action="javascript:x()"></form>', '<form></form>'],
+  ['and in its button', '<button formaction="javascript:x()">发</button>', '<button>发</button>'],
+  ['a frame with its own markup', '<iframe srcdoc="<script>x()</script>"></iframe>', ''],
+  ['a frame with a page of the app', '<iframe src="../mine/mine_frm.html"></iframe>', ''],
+  ['an object with a script address', '<object data="javascript:x()"></object>', ''],
+  ['a new base and a redirection', '<base href="//a.cn"><meta http-equiv="refresh" content="0;//a.cn">', ''],
+])('%s is taken out', (_name, markup, safe) => {
+  expect(sanitizeMarkup(markup)).toBe(safe)
+})
+
+test.each([
+  '<p class="fr-dib" style="color: red;">一<strong>二</strong></p>',
+  '<span class="fr-video fr-rv"><iframe src="https://v.example.cn/1" allowfullscreen="" frameborder="0"></iframe></span>',
+  '<embed src="https://v.example.cn/1.swf" type="video/mp4">',
+  '<table class="fr-dashed-borders"><tbody><tr><td colspan="2">格</td></tr></tbody></table>',
+  '体温 < 37 度',
+])('%s stays as it is', (markup) => {
+  expect(sanitizeMarkup(markup)).toBe(markup.replace(' < ', ' &lt; '))
+})
