@@ -36,9 +36,9 @@ export class ajPushService {
       title: '提醒',
       msg: '开启「通知」，第一时间收到最新推送',
       buttons: ['去开启', '取消'],
-    })
-    if (answer.buttonIndex === 1) return (await permission.checkAndGetPermissions(notification)).status
-    AjPushPermissionStatus.val('cancel', true)
+    }).catch(() => undefined)
+    if (answer?.buttonIndex === 1) return (await permission.checkAndGetPermissions(notification)).status
+    if (answer?.buttonIndex === 2) AjPushPermissionStatus.val('cancel', true)
     return false
   }
 

@@ -1,0 +1,103 @@
+import { UserStatus } from '@/globalData/UserStatus'
+import { UserToken } from '@/globalData/UserToken'
+import type { HttpOptions, NativeModule, ShellCallback } from '@/packages/shell'
+import { testShell } from '#tests/support/test_shell'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+
+const shell = testShell()
+const tracked: unknown[] = []
+let routed: unknown[] = []
+let remote: typeof import('@/packages/remote-func')
+let carrier: NativeModule
+let answers: Record<string, unknown> = {}
+
+const answering =
+  (...given: unknown[]) =>
+  (_params: unknown, callback?: ShellCallback<never>) =>
+    (callback as ((...args: unknown[]) => void) | undefined)?.(...given)
+
+function http({ url }: HttpOptions, callback: (result: { statusCode: number; body: unknown }) => void) {
+  const path = Object.keys(answers).find((each) => url.includes(each))
+  callback({ statusCode: 200, body: { code: 200, data: path ? answers[path] : null } })
+}
+
+const toasts = () => shell.calls('toast').map(({ args }) => (args[0] as { msg: string }).msg)
+
+const modules: Record<string, NativeModule> = {
+  clipBoard: { get: answering({ value: 'lanwei://video_detail?videoId=3' }), set: answering({}) },
+  sensorsAnalytics: {
+    login: (params) => void tracked.push(params),
+    logout: () => void tracked.push('logout'),
+  },
+}
+
+beforeAll(async () => {
+  shell.use({
+    windowName: 'root',
+    frameName: '',
+    http,
+    nativeModule: (name) => (name === 'ShanYan' ? carrier : modules[name]),
+  })
+  remote = await import('@/packages/remote-func')
+  const { Routes } = await import('@/packages/routes')
+  Routes.globalRoutes().default(({ link }) => void routed.push(link))
+  ;(await import('./login_functions')).defineLoginFunctions()
+  ;(await import('./login_state')).followLogin()
+  ;(await import('./clipboard_links')).followClipboard()
+})
+
+beforeEach(() => {
+  routed = []
+  tracked.length = 0
+  answers = {}
+})
+
+test.for([
+  { case: 'without the carrier', available: false, opens: ['/login'] },
+  { case: 'by choosing another way', error: { code: 3 }, opens: ['/login'] },
+  { case: 'after a failure', error: { code: 9 }, opens: ['/login'], says: ['您的手机暂不支持一键登录'] },
+  { case: 'as a known user', data: { token: 't' }, opens: [], says: ['正在登录...'] },
+  {
+    case: 'as a new user',
+    data: { token: 't', is_new: 1 },
+    opens: ['/complete_personal_data'],
+    says: ['正在登录...'],
+  },
+  { case: 'without a token', data: {}, opens: [], says: ['正在登录...'] },
+])('the login starts $case', async ({ available = true, error, data, opens, says = [] }) => {
+  UserToken.val('token', '')
+  carrier = {
+    checkEnvAvailable: answering({ success: available }),
+    getLoginToken: error ? answering(undefined, error) : answering({ token: 'carrier' }),
+  }
+  answers = { 'quick-login': data }
+  const before = toasts().length
+  void remote.CallRemoteFunction('loginToContinue')
+  await expect.poll(() => [routed, toasts().slice(before)]).toEqual([opens, says])
+  await expect.poll(() => UserToken.val('token')).toBe(data?.token ? 'Bearer t' : '')
+})
+
+test('a link from the clipboard is opened once by the login that follows', async () => {
+  UserToken.val('token', '')
+  shell.sendEvent('appintent')
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  UserToken.val('token', 'Bearer a')
+  UserToken.val('token', 'Bearer b')
+  expect(routed).toEqual([])
+  await new Promise((resolve) => setTimeout(resolve, 1200))
+  expect(routed).toEqual(['lanwei://video_detail?videoId=3'])
+})
+
+test('each login reaches analytics once, and a logout ends it at once', async () => {
+  answers = { 'auth/user?': { id: 7 } }
+  UserToken.val('token', 'Bearer a')
+  await vi.waitFor(() => expect(tracked).toEqual([{ loginId: 7 }]))
+  UserStatus.val('info', { id: 7, nickname: '岚' })
+
+  const answered = vi.fn()
+  void remote.CallRemoteFunction('userLogout').then(answered)
+  await vi.waitFor(() => expect(UserToken.val('token')).toBe(''))
+  expect(UserStatus.val('info')).toBeUndefined()
+  await vi.waitFor(() => expect(tracked).toEqual([{ loginId: 7 }, 'logout']))
+  expect(answered).not.toHaveBeenCalled()
+})

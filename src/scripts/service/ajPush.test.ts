@@ -1,0 +1,65 @@
+import { UserStatus } from '@/globalData/UserStatus'
+import type { NativeModule } from '@/packages/shell'
+import { testShell } from '#tests/support/test_shell'
+import { beforeEach, expect, test } from 'vitest'
+import { ajPushService } from './ajPush'
+
+const shell = testShell()
+let bound: unknown[] = []
+let called: string[] = []
+
+beforeEach(() => {
+  shell.restart({ fresh: true })
+  bound = []
+  called = []
+  const module: NativeModule = {
+    bindAliasAndTags: (params, callback) => {
+      bound.push(params?.alias)
+      ;(callback as ((answer: object) => void) | undefined)?.({ statusCode: 6002 })
+    },
+  }
+  shell.use({
+    nativeModule: (name) => (name === 'ajpush' ? module : undefined),
+    http: ({ url }) => void called.push(new URL(url).pathname),
+  })
+  for (const name of ['userLogout', 'updateUserStatus', 'route']) {
+    shell.addEventListener(`root__func$${name}`, (call) => {
+      const [first] = (call as { args: unknown[] }).args
+      called.push(typeof first === 'string' ? first : name)
+    })
+  }
+})
+
+const unread = '/api/common/v1/auth/user/message/unread'
+
+test.for([
+  [{ type: 'eliminate' }, ['userLogout']],
+  [{ type: 'update', param: 'user' }, ['updateUserStatus']],
+  [{ type: 'update', param: 'message' }, [unread]],
+  [{ type: 'href', param: { href: 'lanwei://login' } }, ['lanwei://login']],
+  [{ type: 'other', data: { actions: ['userUpdate', 'messageUpdate', 'x'] } }, ['updateUserStatus', unread]],
+  [undefined, []],
+])('the message %j does %j', async ([extra, expected]) => {
+  new ajPushService().onReceivedPushMsg({ extra } as Parameters<ajPushService['onReceivedPushMsg']>[0])
+  await new Promise((resolve) => setTimeout(resolve, 30))
+  expect(called.toSorted()).toEqual((expected as string[]).toSorted())
+})
+
+test("the device takes the user's alias, trying twice, and gives it up at the logout", () => {
+  const service = new ajPushService()
+  service.bindPushAlias()
+  UserStatus.val('info', { id: 1, pushid: 'user-1' })
+  service.bindPushAlias()
+  service.unbindPushAlias()
+  expect(bound).toEqual(['user-1', 'user-1', 'abc1234567890', 'abc1234567890'])
+})
+
+test('a refused prompt is not shown again', async () => {
+  shell.use({
+    permission: (name) => ({ name, granted: false }),
+    confirm: (_question, callback) => callback?.({ buttonIndex: 2 }),
+  })
+  expect(await ajPushService.requestPermision()).toBe(false)
+  expect(await ajPushService.requestPermision()).toBe(false)
+  expect(shell.calls('confirm')).toHaveLength(1)
+})
