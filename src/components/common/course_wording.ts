@@ -1,0 +1,71 @@
+import { isSet, readsAs, type Loose } from '@/scripts/util/readsAs'
+
+type Count = number | string
+
+/** Of a course or live record, what its cards put into words. */
+export interface Lesson {
+  courseType?: string
+  price?: Count
+  vipPrice?: Count
+  isFree?: Loose
+  canView?: Loose
+  liveStatus?: Loose
+  startTime?: string
+  appointStatus?: Loose
+  studyNum?: Count
+  applyNum?: Count
+  showReservationNum?: Count
+}
+type Wording = (lesson: Lesson) => string
+
+/** What stands in the place of the price, by the kind of card. */
+export const priceOf = {
+  card({ canView, isFree, price = '' }) {
+    if (readsAs(canView, 1)) return '进入学习'
+    if (readsAs(isFree, 1)) return '免费'
+    // Lives may come without a word on whether they cost anything.
+    return readsAs(isFree, 0) && readsAs(canView, 0) ? `¥\u00a0${price}` : String(price)
+  },
+  notice: ({ price = '' }) => (readsAs(price, 0) ? '免费' : `¥\u00a0${price}`),
+  home({ canView, isFree, price = '' }) {
+    if (isSet(canView)) return '进入学习'
+    return isSet(isFree) ? '免费' : `¥${price}`
+  },
+  member: ({ vipPrice }) => (Number(vipPrice) > 0 ? `VIP ¥${vipPrice}` : 'VIP 免费'),
+} satisfies Record<string, Wording>
+
+const booked: Wording = ({ showReservationNum }) => `${showReservationNum || 0}人已预约`
+const learning: Wording = ({ studyNum }) => `${studyNum || 0}人已学习`
+
+/** How many people take part, by the kind of card. */
+export const audienceOf = {
+  card(lesson) {
+    if (lesson.courseType === 'course') return learning(lesson)
+    return readsAs(lesson.liveStatus, 0) ? booked(lesson) : `${lesson.applyNum || 0}人已参与`
+  },
+  own: (lesson) => (lesson.courseType === 'living' ? booked(lesson) : `${lesson.applyNum || 0}人已报名`),
+  notice: booked,
+  home: learning,
+} satisfies Record<string, Wording>
+
+/** Whether a live is on air, and otherwise when it starts. */
+export const liveTimeOf: Wording = ({ liveStatus, startTime = '' }) =>
+  readsAs(liveStatus, 1) ? '正在直播' : `直播时间：${startTime}`
+
+/** What a tap on a live's button is meant for. */
+export type LiveTap = 'appoint' | 'playing' | 'playback' | 'content'
+
+const startedLives: { states: number[]; text: string; tap: LiveTap }[] = [
+  { states: [1, 2], text: '直播中', tap: 'playing' },
+  { states: [3, 9], text: '回放', tap: 'playback' },
+]
+
+/** The button of a live: it books, joins or plays again. In other states it has no text and just opens the live. */
+export function liveButtonOf({ liveStatus, appointStatus }: Lesson): { text: string; tap: LiveTap } {
+  if (readsAs(liveStatus, 0)) {
+    const text = readsAs(appointStatus, 0) ? '预约' : readsAs(appointStatus, 1) ? '已预约' : ''
+    return { text, tap: 'appoint' }
+  }
+  const started = startedLives.find(({ states }) => states.some((state) => readsAs(liveStatus, state)))
+  return started ?? { text: '', tap: 'content' }
+}
