@@ -20,7 +20,7 @@ export function addKeys(phone: Phone): void {
 
   const connection = key('断开网络', () => {
     const connect = !phone.online
-    phone.setConnection(connect ? 'wifi' : 'none')
+    phone.set({ connection: connect ? 'wifi' : 'none' })
     connection.textContent = connect ? '断开网络' : '恢复网络'
   })
 

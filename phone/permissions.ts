@@ -1,6 +1,6 @@
 import type { PermissionState } from '@/packages/shell/contract'
 import type { Dialogs } from './dialogs'
-import { permissionNames, type Settings } from './settings'
+import type { Settings } from './settings'
 
 const titles: Record<string, string> = {
   notification: '发送通知',
@@ -19,8 +19,8 @@ export class Permissions {
   ) {}
 
   state(name: string): PermissionState | undefined {
-    if (!permissionNames.includes(name)) return undefined
-    const choice = this.settings.permissions[name]
+    if (!Object.hasOwn(titles, name)) return undefined
+    const choice = this.settings.permissions[name] ?? 'granted'
     return { name, granted: choice === 'granted', undetermined: choice === 'ask', never: choice === 'never' }
   }
 

@@ -1,4 +1,4 @@
-import type { ConnectionType, DeviceFacts } from '@/packages/shell/contract'
+import type { DeviceFacts } from '@/packages/shell/contract'
 import type { PhoneLine } from '@/packages/shell/phone_binding'
 import { directories } from './addresses'
 import { Body, part } from './body'
@@ -65,9 +65,11 @@ export class Phone {
     return !['none', 'unknown'].includes(this.facts.connectionType)
   }
 
-  setConnection(connection: ConnectionType): void {
-    this.settings.connection = connection
-    this.raise(this.online ? 'online' : 'offline')
+  /** Changes settings while the phone runs; pages hear of a connection that comes or goes. */
+  set(changes: Partial<Settings>): void {
+    const { online } = this
+    Object.assign(this.settings, changes)
+    if (this.online !== online) this.raise(this.online ? 'online' : 'offline')
   }
 
   /** Gives the page behind a document's window its line to the phone. */

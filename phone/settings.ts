@@ -23,9 +23,10 @@ export interface Settings {
   params: Record<string, unknown>
   /** Shows the screen alone, without the phone's body. */
   bare: boolean
-  /** Other apps on the phone: "wx", "qq", "weibo". */
+  /** What else the phone offers: "wx", "qq" and "weibo" are installed, "carrier" logs in with one key. */
   apps: string[]
-  permissions: Record<string, PermissionChoice>
+  /** What the user has chosen so far; everything else is granted. */
+  permissions: Partial<Record<string, PermissionChoice>>
   /** Fixed answers of native modules, by "module.operation". */
   answers: Record<string, ModuleAnswer>
 }
@@ -34,8 +35,6 @@ export interface ModuleAnswer {
   result?: Record<string, unknown>
   error?: Record<string, unknown>
 }
-
-export const permissionNames = ['notification', 'location', 'camera', 'photos', 'storage', 'microphone']
 
 const pairs = (text: string) =>
   text.split(',').flatMap((pair) => {
@@ -69,10 +68,7 @@ export function readSettings(search: string, narrow: boolean): Settings {
     params: record(query.get('params')),
     bare,
     apps: text('apps', '').split(',').filter(Boolean),
-    permissions: {
-      ...Object.fromEntries(permissionNames.map((name) => [name, 'granted'])),
-      ...Object.fromEntries(chosen),
-    },
+    permissions: Object.fromEntries(chosen),
     answers: Object.fromEntries(
       [...query].flatMap(([name, value]) => (name.includes('.') ? [[name, record(value)]] : [])),
     ),

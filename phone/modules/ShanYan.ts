@@ -6,6 +6,6 @@ export const ShanYan = ({ settings, dialogs }: ModuleTools): PhoneModule => ({
   getLoginToken: async (_params, answer) => {
     const chosen = await dialogs.ask({ title: '本机号码一键登录', buttons: ['登录', '其他方式'] })
     if (chosen === 0) answer({ token: 'carrier-13800000000' })
-    else answer(undefined, { code: 3, msg: '用户选择其他方式登录' })
+    else answer(undefined, { code: 3, type: 'other', msg: '用户选择其他方式登录' })
   },
 })

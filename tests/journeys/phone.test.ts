@@ -159,10 +159,10 @@ test('a foreign web page has a history of its own and cannot take the place of t
 
   for (const visit of ['first', 'second']) {
     await web()?.getByText('下一页').tap()
-    await expect.poll(() => web()?.url(), visit).toBe(`${site}next`)
+    await expect.poll(() => web()?.url(), { message: visit }).toBe(`${site}next`)
     await expect.poll(() => web()?.evaluate(() => document.readyState)).toBe('complete')
     expect(await back(), visit).toBe(true)
-    await expect.poll(() => web()?.url(), visit).toBe(site)
+    await expect.poll(() => web()?.url(), { message: visit }).toBe(site)
   }
   expect(await back()).toBe(false)
 
@@ -232,4 +232,30 @@ test('a request reaches the service whole, and its outcome reaches the page', as
   expect((await request())[1]).toMatchObject({ code: 1 })
   await phone.set({ connection: 'none' })
   expect((await request())[1]).toMatchObject({ code: 0 })
+})
+
+test('permissions and native modules answer as the address of the phone says', async () => {
+  const page = await openPage({
+    settings: { permissions: 'camera:ask', 'ShanYan.getLoginToken': '{"error":{"code":3}}' },
+  })
+  const camera = () => page.evaluate(() => appShell?.permission('camera'))
+  expect(await camera()).toMatchObject({ granted: false, undetermined: true })
+  const answer = page.evaluate(
+    () => new Promise((done) => appShell?.requestPermission('camera', (given) => done(given))),
+  )
+  await phone.answerDialog('拒绝且不再询问')
+  expect(await answer).toMatchObject({ name: 'camera', granted: false, never: true })
+  expect(await camera()).toMatchObject({ granted: false, undetermined: false })
+
+  const login = await page.evaluate(
+    () =>
+      new Promise((done) =>
+        appShell?.nativeModule('ShanYan')?.getLoginToken?.({ theme: 1 }, (...given) => done(given)),
+      ),
+  )
+  expect(login).toEqual([undefined, { code: 3 }])
+  expect(await phone.moduleCalls('ShanYan')).toEqual([
+    { module: 'ShanYan', operation: 'getLoginToken', params: { theme: 1 } },
+  ])
+  expect(await page.evaluate(() => appShell?.nativeModule('unknown') === undefined)).toBe(true)
 })

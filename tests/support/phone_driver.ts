@@ -123,7 +123,7 @@ export class PhoneDriver {
 
   /** Changes facts, permissions, fixed module answers … of the running phone. */
   set(settings: Partial<Settings>): Promise<void> {
-    return this.host.evaluate((changes) => void Object.assign(window.phone.settings, changes), settings)
+    return this.host.evaluate((changes) => window.phone.set(changes), settings)
   }
 
   /** Raises an event of the phone, such as "appintent". */
