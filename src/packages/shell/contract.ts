@@ -11,6 +11,7 @@ export type ShellCallback<Result> = (result?: Result, error?: ShellError) => voi
 
 export interface ShellError {
   code?: number
+  type?: string
   msg?: string
   statusCode?: number
   headers?: Record<string, string>
