@@ -5,8 +5,8 @@ type Count = number | string
 /** Of a course or live record, what its cards put into words. */
 export interface Lesson {
   courseType?: string
-  price?: Count
-  vipPrice?: Count
+  price?: Loose
+  vipPrice?: Loose
   isFree?: Loose
   canView?: Loose
   liveStatus?: Loose
@@ -20,14 +20,14 @@ type Wording = (lesson: Lesson) => string
 
 /** What stands in the place of the price, by the kind of card. */
 export const priceOf = {
-  card({ canView, isFree, price = '' }) {
+  card({ canView, isFree, price }) {
     if (readsAs(canView, 1)) return '进入学习'
     if (readsAs(isFree, 1)) return '免费'
     // Lives may come without a word on whether they cost anything.
-    return readsAs(isFree, 0) && readsAs(canView, 0) ? `¥\u00a0${price}` : String(price)
+    return readsAs(isFree, 0) && readsAs(canView, 0) ? `¥\u00a0${price}` : String(price ?? '')
   },
-  notice: ({ price = '' }) => (readsAs(price, 0) ? '免费' : `¥\u00a0${price}`),
-  home({ canView, isFree, price = '' }) {
+  notice: ({ price }) => (readsAs(price, 0) ? '免费' : `¥\u00a0${price}`),
+  home({ canView, isFree, price }) {
     if (isSet(canView)) return '进入学习'
     return isSet(isFree) ? '免费' : `¥${price}`
   },
@@ -52,20 +52,29 @@ export const audienceOf = {
 export const liveTimeOf: Wording = ({ liveStatus, startTime = '' }) =>
   readsAs(liveStatus, 1) ? '正在直播' : `直播时间：${startTime}`
 
-/** What a tap on a live's button is meant for. */
-export type LiveTap = 'appoint' | 'playing' | 'playback' | 'content'
-
-const startedLives: { states: number[]; text: string; tap: LiveTap }[] = [
-  { states: [1, 2], text: '直播中', tap: 'playing' },
-  { states: [3, 9], text: '回放', tap: 'playback' },
+interface LiveButton {
+  text: string
+  /** A tap books the live, or cancels the booking. */
+  books?: boolean
+  /** The field with what a tap shows. */
+  shows?: 'liveUrl' | 'livePlayback'
+}
+const startedLives: (LiveButton & { states: number[] })[] = [
+  { states: [1, 2], text: '直播中', shows: 'liveUrl' },
+  { states: [3, 9], text: '回放', shows: 'livePlayback' },
 ]
 
-/** The button of a live: it books, joins or plays again. In other states it has no text and just opens the live. */
-export function liveButtonOf({ liveStatus, appointStatus }: Lesson): { text: string; tap: LiveTap } {
+/** The button of a live; without a text when the state is none that it knows. */
+export function liveButtonOf({ liveStatus, appointStatus }: Lesson): LiveButton {
   if (readsAs(liveStatus, 0)) {
     const text = readsAs(appointStatus, 0) ? '预约' : readsAs(appointStatus, 1) ? '已预约' : ''
-    return { text, tap: 'appoint' }
+    return { text, books: true }
   }
-  const started = startedLives.find(({ states }) => states.some((state) => readsAs(liveStatus, state)))
-  return started ?? { text: '', tap: 'content' }
+  return startedLives.find(({ states }) => states.some((state) => readsAs(liveStatus, state))) ?? { text: '' }
+}
+
+/** How far the user is with a course of their own. `look` names the state's colour. */
+export function studyStateOf(studyStatus: Loose) {
+  if (readsAs(studyStatus, 0)) return { text: '未开始', look: 'waiting' }
+  return readsAs(studyStatus, 1) ? { text: '学习中', look: 'studying' } : { text: '已学完', look: 'finished' }
 }
