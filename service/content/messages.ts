@@ -4,8 +4,8 @@ export type MessageKind = 'default' | 'course' | 'account'
 export const messages: [kind: MessageKind, title: string, text: string][] = [
   [
     'course',
-    '直播提醒：入秋护心今晚开播',
-    '你关注的直播“入秋护心：血压波动怎么办”将于今晚 19:30 开始，记得准时来听。',
+    '直播提醒：入秋护心明晚开播',
+    '你关注的直播“入秋护心：血压波动怎么办”将于明晚 19:30 开始，记得准时来听。',
   ],
   ['default', '完善资料，获得专属推荐', '填写年龄和感兴趣的话题后，我们会为你挑选更合适的健康内容。'],
   ['course', '课程更新：糖友的一日三餐', '新增一节“节假日聚餐怎么吃”，已购用户可直接学习。'],
