@@ -123,6 +123,16 @@ export interface PermissionState {
 
 export type ConnectionType = 'wifi' | '2g' | '3g' | '4g' | '5g' | 'ethernet' | 'unknown' | 'none'
 
+/** Which picture to pick, and how it is handed over. */
+export interface PictureRequest {
+  sourceType: 'library' | 'camera' | 'album'
+  destinationType: 'url' | 'base64'
+  mediaValue: 'pic' | 'video' | 'all'
+  quality: number
+  targetWidth: number
+  targetHeight: number
+}
+
 /** Facts of the device and the app, read at once. `connectionType` is read anew at each look. */
 export interface DeviceFacts {
   readonly systemType: 'ios' | 'android'
@@ -222,6 +232,9 @@ export interface Shell {
     options: { url: string; policy: string; thumbnail: boolean },
     callback: ShellCallback<{ url?: string }>,
   ): void
+
+  /** Lets the user pick a picture; `data` is its path, and is left out when none was picked. */
+  getPicture(options: PictureRequest, callback: ShellCallback<{ data?: string }>): void
 
   // Permissions.
   /** Absent when the shell knows no such permission. */

@@ -1,14 +1,40 @@
 import { UserToken } from '@/globalData/UserToken'
+import { route, type RoutePath } from '@/packages/route-func'
+import { shell } from '@/packages/shell'
+import { submit } from '@/scripts/service/call'
+import { messagePop } from '@/scripts/tool/messagePop'
 import { sensorsAnalytics } from '@/scripts/util/sensorsAnalytics'
 import type { LoginData } from '@/services/api/loginClient'
+import type { Answer } from '@/services/envelope'
+
+export interface SignInOptions {
+  /** What analytics calls this way in; without it the login is not reported. */
+  loginType?: string
+  toast?: string
+  /** Where the user goes on: a page, or the main window beneath all others. Without it the user stays. */
+  next?: 'main' | RoutePath
+  /** Milliseconds until then. */
+  after?: number
+}
+
+/** Closes every window above the main one. */
+export const backToMain = () => shell.closeToWindow({ name: 'main' })
 
 /** Signs the user in with what the service answered to a login. False: it gave no token, and nothing changed. */
-export function completeSignIn(
-  data: Partial<LoginData> | undefined,
-  options: { loginType: string },
-): boolean {
+export function completeSignIn(data: Partial<LoginData> | null | undefined, options: SignInOptions): boolean {
+  const { loginType, toast, next, after = 0 } = options
   if (!data?.token) return false
   UserToken.val('token', `Bearer ${data.token}`)
-  if (data.user) sensorsAnalytics.track('login', { login_id: data.user.id, login_type: options.loginType })
+  if (toast) messagePop.toast(toast)
+  if (loginType && data.user) {
+    sensorsAnalytics.track('login', { login_id: data.user.id, login_type: loginType })
+  }
+  if (next) setTimeout(() => (next === 'main' ? backToMain() : route(next)), after)
   return true
+}
+
+/** Asks the service for a login and completes it; the user is told why when there is none. */
+export async function signIn(request: Answer<LoginData>, options: SignInOptions): Promise<void> {
+  const answer = await submit(request)
+  if (answer && !completeSignIn(answer.data, options)) messagePop.toast('连接错误')
 }

@@ -1,5 +1,10 @@
+import { route } from '@/packages/route-func'
 import { shell } from '@/packages/shell'
 import { promisifyApi } from '@/packages/utils'
+import { submit } from '@/scripts/service/call'
+import { completeSignIn, type SignInOptions } from '@/scripts/service/completeSignIn'
+import { messagePop } from '@/scripts/tool/messagePop'
+import { loginClient } from '@/services/api/loginClient'
 
 /** The colours and the logo of the carrier's own screen, which shows the phone's number. */
 const theme = {
@@ -7,7 +12,7 @@ const theme = {
   logo: { path: 'widget://assets/common/logo_fillet.png' },
   phone: { phoneColor: '#333333', sloganColor: '#999999' },
   login: { bgColor: '#9AD64C', textColor: '#FFFFFF' },
-  other: { textColor: '#666666', borderColor: '#9AD64C' },
+  other: { textColor: '#666666', borderColor: '#9AD64C' } as { textColor: string; borderColor?: string },
   privacy: { textColor: '#999999', linkColor: '#9ad64c' },
 }
 
@@ -17,19 +22,41 @@ export interface OneKeyError {
   msg?: string
 }
 
-/** Login with the number that the carrier knows, on the carrier's own screen. */
-export const oneKeyLogin = {
-  async isAvailable(): Promise<boolean> {
-    const check = shell.nativeModule('ShanYan')?.checkEnvAvailable
-    if (!check) return false
-    const answer = await promisifyApi<{ success?: boolean }>(check)().catch(() => undefined)
-    return answer?.success === true
-  },
+interface OneKeyOptions extends SignInOptions {
+  /** What differs on the carrier's screen. */
+  look?: Partial<typeof theme>
+  /** Called when the carrier's screen is about to open. */
+  onScreen?: () => void
+  /** The user came back from it without a login. */
+  onError: (error: OneKeyError) => void
+}
 
-  /** The carrier's token, for the service to exchange. Rejects with a `OneKeyError` when the user gives none. */
-  async getToken(look: Partial<typeof theme> = {}): Promise<string> {
-    const ask = shell.nativeModule('ShanYan')?.getLoginToken
-    if (!ask) throw {} satisfies OneKeyError
-    return (await promisifyApi<{ token: string }>(ask)({ ...theme, ...look })).token
-  },
+async function isAvailable(): Promise<boolean> {
+  const check = shell.nativeModule('ShanYan')?.checkEnvAvailable
+  if (!check) return false
+  const answer = await promisifyApi<{ success?: boolean }>(check)().catch(() => undefined)
+  return answer?.success === true
+}
+
+/** The carrier's token, for the service to exchange. Rejects with a `OneKeyError` when the user gives none. */
+async function getToken(look: OneKeyOptions['look']): Promise<string> {
+  const ask = shell.nativeModule('ShanYan')?.getLoginToken
+  if (!ask) throw {} satisfies OneKeyError
+  return (await promisifyApi<{ token: string }>(ask)({ ...theme, ...look })).token
+}
+
+/** Logs in with the number that the carrier knows. Where that can't be done, the login page opens instead. */
+export async function startOneKeyLogin({ look, onScreen, onError, ...options }: OneKeyOptions) {
+  if (!(await isAvailable())) return route('/login')
+  onScreen?.()
+  let token: string
+  try {
+    token = await getToken(look)
+  } catch (error) {
+    return onError((error ?? {}) as OneKeyError)
+  }
+  messagePop.toast('正在登录...')
+  const answer = await submit(loginClient.getOneKeyLoginExtraParam({ token }))
+  const newUser: SignInOptions = { next: '/complete_personal_data', after: 0 }
+  completeSignIn(answer?.data, { ...options, ...(answer?.data?.is_new ? newUser : {}) })
 }

@@ -9,11 +9,16 @@ export interface LoginData {
   is_new?: number | boolean
 }
 
+/** Without a token, the social account is one that the service does not know: its identity is then told. */
+interface SocialLoginData extends Partial<LoginData> {
+  authUserInfo?: Record<string, unknown> | null
+}
+
 const readUser = get<never, UserRecord>('auth/user')
 
 export const loginClient = {
   userLogin: postForm<'account' | 'type' | 'password', LoginData>('auth/token'),
-  socialLogin: postJSON<'type' | 'code' | 'nickname' | 'unionid', Partial<LoginData>>('auth/socialite-login'),
+  socialLogin: postJSON<'type' | 'code' | 'nickname' | 'unionid', SocialLoginData>('auth/socialite-login'),
   bindSocialByPhone: postJSON<'unionid' | 'type' | 'phone' | 'verify_code', LoginData>('auth/socialite-bind'),
   getOneKeyLoginExtraParam: postForm<'token', LoginData>('auth/quick-login'),
   userLogout: remove('auth/token'),

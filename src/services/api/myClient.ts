@@ -1,12 +1,13 @@
 import type { UnreadMessages } from '@/globalData/MessageInfo'
 import { get, postForm, postJSON, remove, upload, type Paging } from '@/services/endpoints'
+import type { ImageRecord } from '@/services/envelope'
 
 /** Names whom to follow, by the kind that the path names. */
 type FollowedId = 'user_id' | 'lecturer_id' | 'doctor_id'
 
 export const myClient = {
   // Profile, account safety and documents.
-  uploadAvatar: upload<'file' | 'is_save'>('upload/avatar'),
+  uploadAvatar: upload<'file' | 'is_save', { url?: ImageRecord | null }>('upload/avatar'),
   updatePersonalInfo: postForm<
     'nickname' | 'gender' | 'birthday' | 'province' | 'city' | 'county' | 'summary' | 'push'
   >('auth/user/update'),

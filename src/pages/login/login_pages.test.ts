@@ -1,0 +1,177 @@
+import { UserToken } from '@/globalData/UserToken'
+import type { HttpOptions, NativeModule, PageParams, ShellCallback } from '@/packages/shell'
+import { mount } from '#tests/support/mount'
+import { testShell } from '#tests/support/test_shell'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import type { Component } from 'vue'
+import BindPhone from './bind_phone_frm/index.vue'
+import FindPassword from './find_password_frm/index.vue'
+import Login from './login_frm/index.vue'
+
+const shell = testShell()
+/** What the service answers, by the end of the path: the envelope's fields, and an HTTP status. */
+let answers: Record<string, { code?: number; message?: string; data?: unknown; status?: number }>
+let sent: { path: string; fields: unknown }[]
+let modules: Record<string, NativeModule>
+
+function http({ url, data }: HttpOptions, callback: ShellCallback<{ statusCode: number; body: unknown }>) {
+  const path = url.replace(/\?.*/, '').replace(/.*\/v1\//, '')
+  sent.push({ path, fields: data?.values ?? data?.body })
+  const { status = 200, ...envelope } = answers[path] ?? {}
+  const body = { code: 200, message: 'success', data: null, ...envelope }
+  if (status === 200) callback({ statusCode: 200, body })
+  else callback(undefined, { statusCode: status, body })
+}
+
+const answering = (result: object) => (_params: unknown, callback?: ShellCallback<never>) =>
+  (callback as ShellCallback<object> | undefined)?.(result)
+
+beforeEach(() => {
+  shell.restart({ fresh: true })
+  answers = {}
+  sent = []
+  modules = {}
+  shell.use({ http, nativeModule: (name) => modules[name] })
+  UserToken.val('token', '')
+})
+
+const toasts = () => shell.calls('toast').map(({ args }) => (args[0] as { msg: string }).msg)
+const closedTo = () => shell.calls('closeToWindow').map(({ args }) => args[0])
+const routed = () =>
+  shell
+    .calls('sendEvent')
+    .filter(({ args }) => args[0] === 'root__func$route')
+    .map(({ args }) => (args[1] as { args: unknown[] }).args)
+
+function open(view: Component, params: PageParams = {}) {
+  shell.use({ pageParam: () => params })
+  return mount(view)
+}
+const fill = async (texts: Record<string, string>) => {
+  for (const [label, text] of Object.entries(texts))
+    await page.getByLabelText(label, { exact: true }).fill(text)
+}
+const tap = (name: string) => page.getByRole('button', { name, exact: true }).click()
+const agree = () => (page.getByRole('checkbox').element() as HTMLElement).click()
+
+const reminder = '请先勾选"隐私政策和用户协议"'
+
+test('a login without the tick is reminded of it, with one shake at a time', async () => {
+  const view = open(Login)
+  const shakes = vi.fn()
+  view.addEventListener('animationstart', shakes)
+  await expect.element(page.getByRole('button', { name: '登录', exact: true })).toBeDisabled()
+  await fill({ 手机号: '13800000000', 验证码: '123456' })
+  const button = page.getByRole('button', { name: '登录', exact: true }).element() as HTMLElement
+  button.click()
+  await vi.waitFor(() => expect(shakes).toHaveBeenCalledOnce())
+  button.click()
+  expect(toasts()).toEqual([reminder, reminder])
+  await new Promise((resolve) => setTimeout(resolve, 600))
+  expect(shakes).toHaveBeenCalledOnce()
+  expect(sent).toEqual([])
+  button.click()
+  await vi.waitFor(() => expect(shakes).toHaveBeenCalledTimes(2))
+})
+
+test('the other way to log in starts empty, while the countdown goes on', async () => {
+  open(Login)
+  await tap('获取验证码')
+  expect([toasts(), sent]).toEqual([['请输入手机号'], []])
+
+  await fill({ 手机号: '138', 验证码: '1' })
+  answers['auth/send-verify-code'] = { code: 400, message: '请输入正确的手机号' }
+  await tap('获取验证码')
+  await vi.waitFor(() => expect(toasts().at(-1)).toBe('请输入正确的手机号'))
+  answers = {}
+  await tap('获取验证码')
+  await vi.waitFor(() => expect(toasts().at(-1)).toBe('验证码已发送'))
+  agree()
+  await tap('账号登录')
+  await expect.element(page.getByLabelText('手机号')).toHaveValue('')
+  await expect.element(page.getByLabelText('密码', { exact: true })).toHaveValue('')
+  await expect.element(page.getByRole('checkbox')).not.toBeChecked()
+  await tap('验证码登录')
+  await expect.element(page.getByRole('button', { name: /^\d\ds$/ })).toBeDisabled()
+})
+
+test('a password login closes to the main window; without a token it stays', async () => {
+  open(Login)
+  await tap('账号登录')
+  await fill({ 手机号: '13800000000', 密码: 'health123' })
+  agree()
+  answers['auth/token'] = { data: { user: { id: 7 } } }
+  await tap('登录')
+  await vi.waitFor(() => expect(toasts()).toEqual(['连接错误']))
+  expect([UserToken.val('token'), closedTo()]).toEqual(['', []])
+
+  answers['auth/token'] = { data: { token: 't', user: { id: 7 } } }
+  await tap('登录')
+  await vi.waitFor(() => expect(closedTo()).toEqual([{ name: 'main' }]))
+  expect(UserToken.val('token')).toBe('Bearer t')
+  expect(sent.at(-1)?.fields).toEqual({ account: '13800000000', type: 'password', password: 'health123' })
+})
+
+test('a social account that is not known goes on to the phone, a known one is logged in', async () => {
+  modules.wxPlus = {
+    isInstalled: answering({ installed: true }),
+    auth: answering({ status: true, code: 'wx' }),
+  }
+  open(Login)
+  await expect.element(page.getByText('第三方登录')).toBeVisible()
+  await tap('微信登录')
+  expect([toasts(), sent]).toEqual([[reminder], []])
+
+  agree()
+  const authUserInfo = { unionid: 'u', type: 'weixin' }
+  answers['auth/socialite-login'] = { data: { authUserInfo } }
+  await tap('微信登录')
+  await vi.waitFor(() => expect(routed()).toEqual([['/bind_phone', authUserInfo]]))
+  expect(sent).toEqual([{ path: 'auth/socialite-login', fields: { type: 'weixin', code: 'wx' } }])
+
+  answers['auth/socialite-login'] = { data: { token: 't', user: { id: 7 } } }
+  await tap('微信登录')
+  await vi.waitFor(() => expect(UserToken.val('token')).toBe('Bearer t'))
+  expect(closedTo()).toEqual([])
+  await vi.waitFor(() => expect(closedTo()).toEqual([{ name: 'main' }]))
+})
+
+test('binding and skipping sign nobody in without a token', async () => {
+  const account = { unionid: 'u', type: 'qq' }
+  open(BindPhone, account)
+  await fill({ 手机号: '13800000001' })
+  await tap('登录')
+  await fill({ 验证码: '123456' })
+  await tap('登录')
+  expect(toasts()).toEqual(['请输入验证码', '您还没有同意"隐私政策和用户协议"'])
+  expect(sent).toEqual([])
+
+  await tap('跳过')
+  agree()
+  await tap('登录')
+  await vi.waitFor(() => expect(toasts().slice(2)).toEqual(['连接错误', '连接错误']))
+  expect(sent.map(({ fields }) => fields)).toEqual([
+    account,
+    { ...account, phone: '13800000001', verify_code: '123456' },
+  ])
+  expect([UserToken.val('token'), closedTo()]).toEqual(['', []])
+})
+
+test.for([
+  { case: 'is not done after a 403', answer: { status: 403 }, says: [] },
+  {
+    case: 'is not done when it is refused',
+    answer: { code: 422, message: '验证码错误' },
+    says: ['验证码错误'],
+  },
+  { case: 'closes the page when it is done', answer: {}, says: ['重置密码成功'], closes: 1 },
+])('a new password $case', async ({ answer, says, closes = 0 }) => {
+  answers['auth/find-pwd'] = answer
+  open(FindPassword)
+  await fill({ 手机号: '13800000000', 验证码: '123456', 新密码: 'health' })
+  await tap('重置密码')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  await new Promise((resolve) => setTimeout(resolve, 600))
+  expect([toasts(), shell.calls('closeWindow').length]).toEqual([says, closes])
+})

@@ -1,0 +1,45 @@
+import { openForAnswer } from '@/packages/remote-callback'
+import { CallRemoteFunction } from '@/packages/remote-func'
+import { shell } from '@/packages/shell'
+import { promisifyApi } from '@/packages/utils'
+import { submit } from '@/scripts/service/call'
+import { permission } from '@/scripts/tool/permission'
+import { myClient } from '@/services/api/myClient'
+import { ref } from 'vue'
+
+const headerContent = { showType: 'image-clip', headerType: 'image-clip', title: '头像裁剪' }
+
+const getPicture = promisifyApi(shell.getPicture, shell, {
+  sourceType: 'library',
+  destinationType: 'url',
+  mediaValue: 'pic',
+  quality: 100,
+  targetWidth: 800,
+  targetHeight: 800,
+})
+
+/** Reloads the user record for all pages that show it. With a login it is never answered. */
+export const updateUserStatus = () => void CallRemoteFunction('updateUserStatus').catch(() => undefined)
+
+/** Lets the user change the avatar: `avatarPath` is the address of the one uploaded here, empty until then. */
+export function useAvatar() {
+  const avatarPath = ref('')
+
+  async function uploadImage(answer?: { type?: string; destPath?: string }) {
+    if (answer?.type !== 'save') return
+    const uploaded = await submit(myClient.uploadAvatar({ file: answer.destPath, is_save: '1' }))
+    if (!uploaded) return
+    avatarPath.value = uploaded.data?.url?.o ?? ''
+    updateUserStatus()
+  }
+
+  async function changeAvatar() {
+    const isIos = shell.device.systemType === 'ios'
+    const needed = { camera: '相机', photos: '相册', ...(isIos ? {} : { storage: '存储' }) }
+    if (!(await permission.checkAndGetPermissions(needed)).status) return
+    const picture = await getPicture().catch(() => undefined)
+    if (picture?.data) openForAnswer('/image_clip', { headerContent, imagePath: picture.data }, uploadImage)
+  }
+
+  return { avatarPath, changeAvatar }
+}

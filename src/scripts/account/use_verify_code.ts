@@ -1,0 +1,43 @@
+import { CountDown } from '@/model/tool/CountDown'
+import { submit } from '@/scripts/service/call'
+import { messagePop } from '@/scripts/tool/messagePop'
+import type { Answer } from '@/services/envelope'
+import { computed, reactive, ref } from 'vue'
+
+export interface VerifyCodeConfig {
+  /** Asks the service to send a code. */
+  request: () => Answer
+  /** What is wrong with the address typed, in words for the user; the service is then not asked. */
+  fault?: () => string | undefined
+  /** Counts from the tap on, whatever becomes of the request. Otherwise only a code that was sent counts. */
+  countsFromTap?: boolean
+  /** Tells the user when the code was sent. */
+  tellsSent?: boolean
+  /** Written behind the seconds. */
+  unit?: 's' | 'S'
+}
+
+const seconds = 60
+
+/** The control beside a field for a verification code: asks for one, and then waits before the next. */
+export function useVerifyCode(config: VerifyCodeConfig) {
+  const { request, fault, countsFromTap = false, tellsSent = false, unit = 's' } = config
+  const remaining = ref(0)
+  const countDown = new CountDown(seconds, (left) => (remaining.value = left))
+
+  async function send() {
+    const text = fault?.()
+    if (text) return messagePop.toast(text)
+    if (countsFromTap) countDown.start()
+    if (!(await submit(request()))) return
+    if (!countsFromTap) countDown.start()
+    if (tellsSent) messagePop.toast('验证码已发送')
+  }
+
+  return reactive({
+    isWaiting: computed(() => remaining.value > 0),
+    label: computed(() => (remaining.value > 0 ? `${remaining.value}${unit}` : '获取验证码')),
+    send,
+  })
+}
+export type VerifyCode = ReturnType<typeof useVerifyCode>

@@ -1,0 +1,55 @@
+import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
+import type { Browser, Frame } from 'playwright'
+import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+
+const address = inject('address')
+let browser: Browser
+let phone: PhoneDriver
+
+beforeAll(async () => {
+  browser = await launchBrowser()
+  phone = await PhoneDriver.open(browser, address)
+})
+afterAll(() => browser.close())
+
+const steer = (changes: object) =>
+  fetch(`${address}service/control`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(changes),
+  })
+const openWindows = () => expect.poll(() => phone.windows(), { timeout: 5000 })
+
+/** Taps 秒查, the one tab that asks for a login. */
+async function tapQuickSearch(): Promise<Frame> {
+  const bar = await phone.page('main', 'navigation_bar_frm')
+  await bar.getByText('秒查').tap()
+  return bar
+}
+const selectedTab = (bar: Frame) => expect.poll(() => bar.locator('.selected').textContent())
+
+test('a login lasts until the service ends it', async () => {
+  const bar = await tapQuickSearch()
+  const login = await phone.page('login_win', 'login_frm')
+  await selectedTab(bar).toContain('首页')
+
+  await login.getByLabel('手机号').fill('13912345678')
+  await login.getByText('获取验证码').tap()
+  await login.getByLabel('验证码').fill('123456')
+  await login.locator('.tick').tap()
+  await login.getByRole('button', { name: '登录', exact: true }).tap()
+  await openWindows().toEqual(['root', 'main'])
+  await tapQuickSearch()
+  await selectedTab(bar).toContain('秒查')
+
+  await phone.host.reload()
+  await selectedTab(await tapQuickSearch()).toContain('秒查')
+
+  await steer({ disturb: { path: 'auth/user/message/unread', status: 403, times: 1 } })
+  await tapQuickSearch()
+  await expect
+    .poll(() => phone.host.evaluate(() => localStorage.getItem('credential:_gd$UserToken')))
+    .toContain('""')
+  await tapQuickSearch()
+  await openWindows().toEqual(['root', 'main', 'login_win'])
+})
