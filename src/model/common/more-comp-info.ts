@@ -1,3 +1,5 @@
+import { shallowRef, watch, type ShallowRef } from 'vue'
+
 export interface SectionTitle {
   title: string
   /** "comments" shows the count; the others choose the mark before the title. */
@@ -30,4 +32,14 @@ export class moreCompInfoObj {
   getCommentsNum() {
     return this.content.commentsNum || 0
   }
+}
+
+/** The record of a title bar, which is made anew with the count alone. */
+export function useSectionTitle(content: () => SectionTitle): ShallowRef<moreCompInfoObj> {
+  const record = shallowRef(new moreCompInfoObj(content()))
+  watch(
+    () => content().commentsNum,
+    () => (record.value = new moreCompInfoObj(content())),
+  )
+  return record
 }

@@ -1,0 +1,96 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { mount } from '#tests/support/mount'
+import { testShell } from '#tests/support/test_shell'
+import { AppointmentLivingCourse } from '@/globalData/AppointmentLivingCourse'
+import { StartupInfo } from '@/globalData/StartupInfo'
+import { signal } from '@/packages/global-data'
+import { DefineRemoteFunction, type Reply } from '@/packages/remote-func'
+import HomeFrame from './index.vue'
+
+/** The data of the service's answers by path. Without data the request fails; a promise answers late. */
+let service: Record<string, unknown>
+
+beforeEach(() => {
+  testShell().restart({ fresh: true })
+  testShell().use({
+    http: async ({ url }, callback) => {
+      const data = await service[new URL(url).pathname.split('/v1/')[1] ?? '']
+      if (data) callback({ statusCode: 200, body: { code: 200, data } })
+      else callback(undefined, { code: 0 })
+    },
+  })
+})
+
+/** The blocks of the feed, each as its title and those of its items. */
+const blocksOf = (place: HTMLElement) =>
+  [...place.querySelectorAll('main > section')].map((block) =>
+    [...block.querySelectorAll('h2, h3')].map((title) => title.textContent),
+  )
+const tap = (place: HTMLElement, text: string) =>
+  [...place.querySelectorAll('button')].find((button) => button.textContent.trim() === text)?.click()
+const toasts = () =>
+  testShell()
+    .calls('toast')
+    .map(({ args }) => (args[0] as { msg: string }).msg)
+
+test('rescue videos stand in the block of their kind, whatever list they come in', async () => {
+  const videos = [
+    { id: 1, type: 'emergency', title: '心肺复苏' },
+    { id: 2, type: 'unknown', title: '高血压' },
+  ]
+  service = { 'app/home': { emergency_videos: videos } }
+  const place = mount(HomeFrame)
+  await vi.waitFor(() => expect(blocksOf(place)).toEqual([['黄金急救', '心肺复苏'], ['即时自救']]))
+})
+
+test('without a feed the app starts all the same, and another try shows it', async () => {
+  service = {}
+  const place = mount(HomeFrame)
+  await vi.waitFor(() => expect(place.textContent).toContain('加载失败'))
+  const events = testShell().calls('sendEvent')
+  expect(events.map(({ args }) => args[0])).toContain('root__func$homeLoaded')
+
+  service['app/home'] = { test_activities: [{ id: 1 }] }
+  tap(place, '重新加载')
+  await vi.waitFor(() => expect(blocksOf(place)).toEqual([['健康测评']]))
+})
+
+test('start-up information that comes late fills the last block', async () => {
+  service = {
+    'app/home': { test_activities: [{ id: 1 }] },
+    'app/app-module/data': { encyclopedia_videos: [{ id: 3, title: '心脏怎样跳动' }] },
+  }
+  const place = mount(HomeFrame)
+  await vi.waitFor(() => expect(blocksOf(place)).toHaveLength(1))
+  expect(place.textContent).not.toContain('已经到底啦')
+
+  StartupInfo.val('data', { app_module_id: 9, app_module_name: '人体科普' })
+  await vi.waitFor(() => expect(blocksOf(place)[1]).toEqual(['人体科普', '心脏怎样跳动']))
+  expect(place.textContent).toContain('已经到底啦')
+})
+
+test('a booking shows on the card, and nowhere once a reload has taken the live away', async () => {
+  testShell().use({ windowName: 'root', frameName: '' })
+  DefineRemoteFunction('loginToContinue', (reply: Reply) => reply.success())
+  const live = { id: 5, title: '儿科答疑', live_status: 0, appoint_status: 1, show_reservation_num: 0 }
+  service = { 'app/home': { lives: [live] }, 'live/attention': {} }
+  const place = mount(HomeFrame)
+
+  await vi.waitFor(() => expect(place.textContent).toContain('0人已预约'))
+  tap(place, '已预约')
+  await vi.waitFor(() => expect(toasts()).toEqual(['已取消预约']))
+  expect(place.textContent).toContain('0人已预约')
+  tap(place, '预约')
+  await vi.waitFor(() => expect(place.textContent).toContain('1人已预约'))
+
+  let answerBooking: (data: object) => void = () => undefined
+  const booking = new Promise((resolve) => (answerBooking = resolve))
+  service = { 'app/home': { lives: [{ ...live, id: 6, title: '入秋护心' }] }, 'live/attention': booking }
+  tap(place, '已预约')
+  signal(AppointmentLivingCourse)
+  await vi.waitFor(() => expect(blocksOf(place)).toEqual([['直播推荐', '入秋护心']]))
+  answerBooking({})
+  await new Promise((done) => setTimeout(done, 50))
+  expect(toasts()).toEqual(['已取消预约', '预约成功'])
+  expect(place.textContent).toContain('0人已预约')
+})
