@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { nextTick, reactive } from 'vue'
 import { mount } from '#tests/support/mount'
+import { routes } from '#tests/support/routes'
 import { testShell } from '#tests/support/test_shell'
 import placeholder from '@/assets/common/placeholder_icon.png'
 import CommentComp from './comment_comp.vue'
@@ -9,11 +10,6 @@ import SicknessSymptomDrug from './sickness_symptom_drug_comp.vue'
 
 beforeEach(() => testShell().restart())
 
-const routes = () =>
-  testShell()
-    .calls('sendEvent')
-    .filter(({ args }) => args[0] === 'root__func$route')
-    .map(({ args }) => (args[1] as { args: unknown[] }).args)
 const click = async (place: HTMLElement, selector: string) => {
   place.querySelector<HTMLElement>(selector)!.click()
   await nextTick()

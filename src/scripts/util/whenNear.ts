@@ -9,7 +9,8 @@ const observer = new IntersectionObserver(
       waiting.get(target)?.()
     }
   },
-  { rootMargin: '100%' },
+  // Measured from the page's own edges: the phone may show it in a part of the screen.
+  { root: document, rootMargin: '100%' },
 )
 
 /** Calls back once, when the element is less than a screen away. */
