@@ -77,7 +77,7 @@ export class Api {
       if (disturbance) {
         const { delay, status, code, message = '服务繁忙，请稍后再试' } = disturbance
         if (delay) await wait(delay)
-        if (status === 0) return void request.destroy()
+        if (status === 0) return void request.socket.destroy()
         if (status ?? code) throw new Refusal(message, code ?? status, status)
       }
       const endpoint = this.find(request.method ?? 'GET', path)

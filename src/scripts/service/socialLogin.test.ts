@@ -1,0 +1,60 @@
+import type { NativeModule, ShellCallback } from '@/packages/shell'
+import { testShell } from '#tests/support/test_shell'
+import { beforeAll, expect, test, vi } from 'vitest'
+
+const shell = testShell()
+let adapters: typeof import('./socialLogin')
+let state = 'authorized'
+let authInfo: object | undefined
+
+const answering = (result: () => object) => (_params: unknown, callback?: ShellCallback<never>) =>
+  (callback as ShellCallback<object> | undefined)?.(result())
+
+const modules: Record<string, NativeModule> = {
+  Apple: {
+    login: answering(() => ({ status: true, authInfo })),
+    getAuthticationState: answering(() => ({ state })),
+  },
+  QQPlus: { installed: answering(() => ({ status: false })) },
+  wxPlus: { getToken: answering(() => ({ status: true })) },
+}
+
+beforeAll(async () => {
+  // What the phone is gets read when the module loads.
+  shell.use({
+    device: { ...shell.device, systemType: 'ios' },
+    nativeModule: (name) => modules[name],
+  })
+  adapters = await import('./socialLogin')
+})
+
+test.for([
+  {
+    state: 'authorized',
+    authInfo: { user: 'u', authorizationCode: 'c' },
+    answer: {
+      status: true,
+      describe: '苹果授权凭证状态良好',
+      user: 'u',
+      authorizationCode: 'c',
+      nickname: '',
+    },
+  },
+  {
+    state: 'revoked',
+    authInfo: { user: 'u', fullName: { nickname: '岚' } },
+    answer: { status: false, describe: '苹果授权凭证失效' },
+  },
+])('an Apple credential that is $state', (given) => {
+  ;({ state, authInfo } = given)
+  const answer = vi.fn()
+  adapters.AppleLogin.getAppleLoginInfo(answer)
+  expect(answer.mock.calls).toEqual([[{ type: 'verify', ...given.answer }]])
+})
+
+test('a missing app opens no login, and a token needs an authorisation first', () => {
+  const answer = vi.fn()
+  adapters.QQLogin.getOpenId(answer)
+  adapters.WXLogin.getToken(answer)
+  expect(answer.mock.calls).toEqual([[{ type: 'installed', class: 'qq', status: false }]])
+})
