@@ -34,7 +34,11 @@ export function homeFeed() {
   return {
     content,
     blocks: computed(() => (content.value ? homeBlocks(content.value, bodyScience.value) : [])),
-    refresh: () => Promise.all([loadContent(), loadBodyScience()]),
+    /** Resolves with the feed: nobody waits for what lies at its end. */
+    refresh() {
+      void loadBodyScience()
+      return loadContent()
+    },
 
     /** Books a live, or cancels the booking. */
     book(id: Id, appointStatus?: number) {
