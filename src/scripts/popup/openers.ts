@@ -1,0 +1,60 @@
+import { openForAnswer } from '@/packages/remote-callback'
+import { route } from '@/packages/route-func'
+
+/** Lets the user pick one of a few options from a sheet. The option comes back as it was passed. */
+export function chooseOption<Option extends { title: string }>(
+  selectData: Option[],
+  onChoice: (option: Option) => void,
+): void {
+  openForAnswer('/choose_gender_pop', { selectData }, onChoice)
+}
+
+/** Asks before something that cannot be taken back. Nothing is heard of a user who declines. */
+export function confirmAction(remindMsg: string, onConfirm: () => void): void {
+  openForAnswer('/phone_relation_pop', { type: 'one', remindMsg, remindTitle: '', tellphone: '' }, onConfirm)
+}
+
+/** What a new upload is made with. */
+export const choosePictureSource = (onChoice: (source: 'camera' | 'album') => void): void =>
+  chooseOption(
+    [{ type: 'camera', title: '拍照' } as const, { type: 'album', title: '相册' } as const],
+    ({ type }) => onChoice(type),
+  )
+
+export interface PreviewItem {
+  type: 'image' | 'video'
+  url: string
+}
+
+/** Shows pictures, or one video, over the whole screen. */
+export function openPreview(list: PreviewItem[], firstIndex = 0): void {
+  route('/preview_pop', { resourseObj: { firstIndex, list } })
+}
+
+export type DocumentCode =
+  | 'privacy_agreement'
+  | 'user_agreement'
+  | 'platform_explain'
+  | 'close_account_notice'
+  | 'vip_server_agreement'
+  | 'vip_automatic_renewal_claus'
+  | 'video_document'
+
+/** Opens one of the service's documents. The same document has different titles in different places. */
+export function openDocument(title: string, code: DocumentCode): void {
+  route('/document_protocol', { title, code })
+}
+
+interface DateOptions {
+  title?: string
+  /** Columns to hide: without days, the first of the month comes back. */
+  dateOption?: { year?: boolean; month?: boolean; day?: boolean }
+  defaultDate?: { timestamp: number | string }
+}
+
+/** Lets the user pick a date up to today. It comes as local midnight, in seconds. */
+export function chooseDate(onChoice: (value: string) => void, options: DateOptions = {}): void {
+  openForAnswer('/selector_pop', { ...options, selectorType: 'date' }, (answer: { value: string } | null) => {
+    if (answer) onChoice(answer.value)
+  })
+}

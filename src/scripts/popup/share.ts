@@ -1,0 +1,86 @@
+import { openForAnswer } from '@/packages/remote-callback'
+import { shell } from '@/packages/shell'
+import { load } from '@/scripts/service/call'
+import { shareImage, shareNews, type ShareChannel } from '@/scripts/service/shareService'
+import { messagePop } from '@/scripts/tool/messagePop'
+import { permission } from '@/scripts/tool/permission'
+import { homeClient } from '@/services/api/homeClient'
+import type { ImageRecord } from '@/services/envelope'
+
+/** What the service can make a page for. */
+export type SharedKind =
+  | 'activity'
+  | 'cms'
+  | 'content'
+  | 'course'
+  | 'course_package'
+  | 'dynamic'
+  | 'live'
+  | 'live_package'
+  | 'present_order'
+  | 'tcm_diagnosis'
+  | 'test_activity_user_record'
+  | 'video'
+
+/** The user's choice in the share sheet: a channel, and the poster that was made for it. */
+export interface ShareParams {
+  shareType: ShareChannel
+  posterUrl?: string
+}
+
+interface ShareData {
+  url?: string
+  image?: ImageRecord
+  title?: string
+  summary?: string
+}
+
+interface ShareOptions {
+  /** The size of the picture that goes along; the small one unless told. */
+  picture?: keyof ImageRecord
+  /** The service has prepared the share, and counts it. */
+  onData?: () => void
+  /** The share went out. */
+  onShared?: () => void
+}
+
+/** Shares one thing on the chosen channel, and tells the user how it went. */
+export async function shareTo(
+  { shareType, posterUrl }: ShareParams,
+  kind: SharedKind,
+  id: number | string,
+  { picture = 's', onData, onShared }: ShareOptions = {},
+): Promise<void> {
+  const data = (await load(homeClient.getShareData({ data_type: kind, data_id: id }))) as
+    ShareData | undefined
+  if (!data) return
+  onData?.()
+
+  const done = (ok: boolean) => {
+    messagePop.toast(ok ? '分享成功' : '分享失败')
+    if (ok) onShared?.()
+  }
+  const { url = '', image, title = '', summary = '' } = data
+  if (posterUrl) shareImage.share(shareType, posterUrl, done)
+  else shareNews.share(shareType, url, image?.[picture] ?? '', title, summary, done)
+}
+
+const mayKeepPictures = async () => {
+  const storage = shell.device.systemType === 'ios' ? '' : '存储'
+  return (await permission.checkAndGetPermissions({ photos: '相册', storage })).status
+}
+
+/**
+ * Lets the user choose a channel and shares one thing there. With the record for a `poster`, the sheet offers
+ * one too, which needs the phone's album. Tells whether the sheet opens.
+ */
+export async function shareItem(
+  kind: SharedKind,
+  id: number | string,
+  { poster, ...options }: ShareOptions & { poster?: object } = {},
+): Promise<boolean> {
+  if (poster && !(await mayKeepPictures())) return false
+  const params = poster ? { sourceData: poster } : {}
+  openForAnswer('/share_pop', params, (answer: ShareParams) => shareTo(answer, kind, id, options))
+  return true
+}
