@@ -30,6 +30,9 @@ const withoutLoadingBlock = new Set([
   'back_arrow_frm',
 ])
 
+/** Pictures that native modules take by their address in the package. */
+const picturesOfModules = ['logo_1', 'logo_fillet', 'logo_s'].map((name) => `assets/common/${name}.png`)
+
 const loadingText = [...'小岚正在赶来...'].map((letter) => `<span>${letter}</span>`).join('')
 const loadingBlock = `<div class="page-loading"><img src="/src/assets/common/loading_animate_1.gif" alt="" /><p>${loadingText}</p></div>`
 
@@ -86,6 +89,9 @@ export function pagesPlugin(options: { root: string; roots: PageRoot[]; only?: R
     buildStart() {
       const taken = pages.filter((page) => existsSync(join(root, page.document)))
       if (taken.length > 0) this.error(`A real file hides the page ${relative(root, taken[0]!.document)}.`)
+      for (const fileName of picturesOfModules) {
+        this.emitFile({ type: 'asset', fileName, source: readFileSync(join(root, 'src', fileName)) })
+      }
     },
   }
 }

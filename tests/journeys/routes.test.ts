@@ -10,7 +10,8 @@ let phone: PhoneDriver
 
 beforeAll(async () => {
   browser = await launchBrowser()
-  phone = await PhoneDriver.open(browser, inject('address'), { login: true })
+  // With a carrier, the one-key login stays on its own page.
+  phone = await PhoneDriver.open(browser, inject('address'), { login: true, settings: { apps: 'carrier' } })
   await phone.page('main', 'navigation_bar_frm')
 })
 afterAll(() => browser.close())
@@ -32,7 +33,7 @@ const pagesWithTitle = ['normal_header_win', 'top_nav_header_win']
 const renamed = ['course_topic_list']
 
 /** So many windows load side by side. */
-const atOnce = 15
+const atOnce = 20
 
 async function checkWindow(name: string, { key, page, title, request }: (typeof windows)[number]) {
   const header = await phone.page(name)

@@ -1,0 +1,70 @@
+import { onMounted, shallowReactive } from 'vue'
+import { finishLoading } from '@/packages/page-entry'
+import { answerOpener } from '@/packages/remote-callback'
+import { route, type RoutePath } from '@/packages/route-func'
+import { shell, type PageParams } from '@/packages/shell'
+
+interface PopupRules {
+  /** Until the panel is there, from the moment the page shows. */
+  opensAfter?: number
+  /** From the start of closing until the frame is gone. */
+  closeAfter?: number
+  /** Several answers: the popup stays open until it is told to close. */
+  answersOften?: boolean
+  /** A choice that nobody waits for closes the popup all the same. */
+  worksAlone?: boolean
+}
+
+/** How long the sheet stays under the page that it handed its work to. */
+const passOnTime = 300
+
+export interface Popup<Params extends object = PageParams> {
+  /** What the opener passed. Links can open popups too, so anything may be missing. */
+  readonly params: Partial<Params>
+  readonly open: boolean
+  readonly closing: boolean
+  /** Closes without an answer. */
+  close(): void
+  /** Answers the opener and closes. Tells whether the answer was taken: there is one for each opening. */
+  answer(value?: unknown): boolean
+  /** Lets another page answer the opener. */
+  passOn(path: RoutePath, params: PageParams): void
+}
+
+/** The life of a popup's page: shows it when it is mounted, lets it answer once, and closes it. */
+export function usePopup<Params extends object = PageParams>(rules: PopupRules = {}): Popup<Params> {
+  const { opensAfter = 0, closeAfter = 300, answersOften = false, worksAlone = false } = rules
+  let answered = false
+
+  const popup = shallowReactive({
+    params: shell.pageParam() as Partial<Params>,
+    open: opensAfter === 0,
+    closing: false,
+    close() {
+      if (popup.closing) return
+      popup.closing = true
+      setTimeout(() => shell.closeFrame(), closeAfter)
+    },
+    answer(value?: unknown) {
+      if (popup.closing || answered) return false
+      if (!answerOpener(value) && !worksAlone) return false
+      if (!answersOften) {
+        answered = true
+        popup.close()
+      }
+      return true
+    },
+    passOn(path: RoutePath, params: PageParams) {
+      if (popup.closing || answered) return
+      answered = true
+      route(path, { ...params, callback: shell.pageParam().callback })
+      setTimeout(popup.close, passOnTime)
+    },
+  })
+
+  onMounted(() => {
+    void finishLoading()
+    if (!popup.open) setTimeout(() => (popup.open = true), opensAfter)
+  })
+  return popup
+}
