@@ -6,17 +6,21 @@ import type { Browser } from 'playwright'
 import { afterAll, beforeAll, expect, inject, test } from 'vitest'
 
 let browser: Browser
-let phone: PhoneDriver
 
 beforeAll(async () => {
   browser = await launchBrowser()
-  // With a carrier, the one-key login stays on its own page.
-  phone = await PhoneDriver.open(browser, inject('address'), { login: true, settings: { apps: 'carrier' } })
-  await phone.page('main', 'navigation_bar_frm')
 })
 afterAll(() => browser.close())
 
-const soon = { timeout: 5000, interval: 10 }
+async function start(): Promise<PhoneDriver> {
+  // With a carrier, the one-key login stays on its own page.
+  const settings = { apps: 'carrier' }
+  const phone = await PhoneDriver.open(browser, inject('address'), { login: true, settings })
+  await phone.page('main', 'navigation_bar_frm')
+  return phone
+}
+
+const soon = { timeout: 15_000, interval: 10 }
 
 const windows = Object.entries<Record<string, WindowEntry>>(windowTables).flatMap(([page, table]) =>
   Object.entries(table).map(([key, entry]) => ({
@@ -32,10 +36,8 @@ const pagesWithTitle = ['normal_header_win', 'top_nav_header_win']
 /** Its frame names the topic in place of the table's title. */
 const renamed = ['course_topic_list']
 
-/** So many windows load side by side. */
-const atOnce = 20
-
-async function checkWindow(name: string, { key, page, title, request }: (typeof windows)[number]) {
+async function checkWindow(phone: PhoneDriver, name: string, opened: (typeof windows)[number]) {
+  const { key, page, title, request } = opened
   const header = await phone.page(name)
   expect(header.url(), key).toContain(`/pages/header/${page}.html`)
   if (title && pagesWithTitle.includes(page) && !renamed.includes(key)) {
@@ -46,26 +48,33 @@ async function checkWindow(name: string, { key, page, title, request }: (typeof 
   await phone.host.waitForSelector(`iframe[name="${name}/${content?.name}"]`, { state: 'attached' })
 }
 
-test('every window key opens its window under its header, and one back press closes it', async () => {
-  for (let first = 0; first < walked.length; first += atOnce) {
-    const opened = walked.slice(first, first + atOnce)
-    for (const { key } of opened) await phone.route(`/${key}`)
-    const stack = async () => (await phone.windows()).slice(2)
-    await expect.poll(stack, soon).toHaveLength(opened.length)
+/** Opens windows one over the other, and goes back through them. */
+async function walk(opened: typeof windows) {
+  const phone = await start()
+  const stack = async () => (await phone.windows()).slice(2)
+  for (const { key } of opened) await phone.route(`/${key}`)
+  await expect.poll(stack, soon).toHaveLength(opened.length)
 
-    const names = await stack()
-    const nameOf = ({ request }: (typeof opened)[number]) =>
-      names.find((name) => name.replace(/_\d+$/, '') === request.name) ?? request.name
-    await Promise.all(opened.map((one) => checkWindow(nameOf(one), one)))
-
-    for (const name of names.toReversed()) {
-      await phone.back()
-      await expect.poll(stack, { ...soon, message: name }).toEqual(names.slice(0, names.indexOf(name)))
-    }
+  const names = await stack()
+  for (const one of opened) {
+    const name = names.find((each) => each.replace(/_\d+$/, '') === one.request.name)
+    await checkWindow(phone, name ?? one.request.name, one)
   }
+  for (let left = names.length - 1; left >= 0; left--) {
+    await phone.back()
+    await expect.poll(stack, { ...soon, message: names[left] }).toEqual(names.slice(0, left))
+  }
+  await phone.close()
+}
+
+test('every window key opens its window under its header, and one back press closes it', async () => {
+  const phones = [0, 1, 2, 3]
+  const shares = phones.map((phone) => walked.filter((_window, place) => place % phones.length === phone))
+  await Promise.all(shares.map(walk))
 })
 
 test('every popup key opens its frame in the top window', async () => {
+  const phone = await start()
   // Some popups close themselves when their opener tells them nothing.
   await phone.host.evaluate(() => {
     const seen = new Set<string>()
