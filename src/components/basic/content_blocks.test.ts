@@ -54,6 +54,37 @@ test('a tap on a comment opens its thread, one on the praise mark only tells the
   expect(news.querySelector('[aria-label=点赞]')).toBeNull()
 })
 
+const tapped = (place: HTMLElement, selector: string, type = 'click') =>
+  place.querySelector(selector)!.dispatchEvent(new Event(type, { bubbles: true, cancelable: true }))
+
+test.each([
+  ['<a href="https://a.cn/1"><b>看</b></a>', [['https://a.cn/1']]],
+  ['<a href="/health_test" target="_blank"><b>测</b></a>', [['/health_test']]],
+  ['<svg><a xlink:href="https://a.cn/1"><text>图</text></a></svg>', [['https://a.cn/1']]],
+  ['<a href=""><b>空</b></a>', []],
+])('the link %s in a comment leaves the page where it is', (content, opened) => {
+  const place = mount(CommentComp, {
+    commentInfo: { id: 7, content },
+    commentObj: { type: 'news', id: 9 },
+  })
+  expect(tapped(place, 'a > *')).toBe(false)
+  expect(routes()).toEqual(opened)
+})
+
+test('a form in markup is not sent, and a telephone number is left to the phone', () => {
+  const place = mount(HtmlText, {
+    htmlcontent: '<form action="https://a.cn/1"><button>发</button></form><a href="tel:120">120</a>',
+  })
+  expect(tapped(place, 'form', 'submit')).toBe(false)
+  place.addEventListener('click', (event) => {
+    expect(event.defaultPrevented).toBe(false)
+    event.preventDefault()
+  })
+  tapped(place, 'a')
+  expect(routes()).toEqual([])
+  expect.assertions(3)
+})
+
 test('markup that is shown already keeps its elements', async () => {
   const props = reactive({ htmlcontent: '<p>一</p>' })
   const place = mount(HtmlText, props)
