@@ -40,8 +40,9 @@ export class FrameGroup {
     const target = this.pages[index]
     if (!target) return
     target.load()
-    this.heading = index
+    clearTimeout(this.resting)
     const left = index * this.element.clientWidth
+    this.heading = Math.round(this.element.scrollLeft) === left ? undefined : index
     this.element.scrollTo({ left, behavior: scroll ? 'smooth' : 'instant' })
     this.settle(index)
   }

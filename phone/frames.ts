@@ -63,6 +63,11 @@ export class Frames {
     return frames.includes(page) && (this.groups.size > 0 || frames[0] !== page)
   }
 
+  /** Whether the page is one of several side by side: the window's bars lead away from it. */
+  isInGroup(page: Page): boolean {
+    return [...this.groups.values()].some((group) => group.pages.includes(page))
+  }
+
   open(request: FrameRequest): void {
     const known = this.frames.get(request.name)
     if (known) {

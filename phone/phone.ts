@@ -120,9 +120,11 @@ export class Phone {
     this.windows.tellAppearance()
     const { missing, title } = await lookAt(page)
     page.missing = missing
-    if (!missing) return this.windows.find(page.windowName)?.frames.reportLoad(page, title)
-    const stays = page.windowName === rootWindow
-    if (stays) this.body.removeLaunchView({ duration: 0 })
-    page.element.after(missingNotice(stays ? undefined : () => this.back()))
+    const frames = this.windows.find(page.windowName)?.frames
+    if (!missing) return frames?.reportLoad(page, title)
+    const isStart = page.windowName === rootWindow
+    if (isStart) this.body.removeLaunchView({ duration: 0 })
+    const canClose = !isStart && !frames?.isInGroup(page)
+    page.element.after(missingNotice(canClose ? () => this.back() : undefined))
   }
 }

@@ -9,26 +9,8 @@ export interface PageRoot {
 }
 
 /** Popups, tool frames and bars show nothing until their content is ready. */
-const withoutLoadingBlock = new Set([
-  'loading_model_frm',
-  'qr_code_scan_control_frm',
-  'navigation_bar_frm',
-  'advertising_pop_frm',
-  'choose_gender_pop_frm',
-  'choose_present_quota_pop_frm',
-  'course_classly_selected_pop_frm',
-  'issue_type_pop_frm',
-  'network_pop_frm',
-  'order_information_pop_frm',
-  'preview_pop_frm',
-  'purchase_type_pop_frm',
-  'rebot_float_pop_frm',
-  'share_pop_frm',
-  'voice_search_frm',
-  'content_input_frm',
-  'selector_frm',
-  'back_arrow_frm',
-])
+const withoutLoadingBlock =
+  /\/popup\/|\/header_frame\/|\/(loading_model|qr_code_scan_control|navigation_bar|content_input|selector)_frm\.html$/
 
 /** Pictures that native modules take by their address in the package. */
 const picturesOfModules = ['logo_1', 'logo_fillet', 'logo_s'].map((name) => `assets/common/${name}.png`)
@@ -58,16 +40,24 @@ function documentOf(page: Page, template: string): string {
   if (page.module.endsWith('start.ts')) {
     return `<!doctype html><meta charset="utf-8" /><script type="module" src="${page.module}"></script>`
   }
-  const name = page.document.slice(page.document.lastIndexOf('/') + 1, -'.html'.length)
   const entry = `<script type="module">
 import { startPage } from '/src/packages/page-entry/index.ts'
 import root from '${page.module}'
 startPage(root)
 </script>`
   return template
-    .replace('<!--loading-->', withoutLoadingBlock.has(name) ? '' : loadingBlock)
+    .replace('<!--loading-->', withoutLoadingBlock.test(page.document) ? '' : loadingBlock)
     .replace('<!--entry-->', entry)
 }
+
+/**
+ * What pages load together: the runtime, and whatever a good part of them shares, since one script opens faster
+ * than many small ones. The routes load in the start page alone.
+ */
+const sharedScripts = (pageCount: number) => [
+  { name: 'runtime', priority: 2, test: /node_modules\/@?vue\/|src\/packages\/(?!routes\/)/ },
+  { name: 'shared', priority: 1, test: /\/src\/|lucide/, minShareCount: Math.max(3, pageCount / 7) },
+]
 
 /** Makes one document per page folder from the one template, and builds them all together. */
 export function pagesPlugin(options: { root: string; roots: PageRoot[]; only?: RegExp }): Plugin {
@@ -77,7 +67,14 @@ export function pagesPlugin(options: { root: string; roots: PageRoot[]; only?: R
   return {
     name: 'pages',
     enforce: 'pre',
-    config: () => ({ build: { rolldownOptions: { input: [...byId.keys()] } } }),
+    config: () => ({
+      build: {
+        rolldownOptions: {
+          input: [...byId.keys()],
+          output: { codeSplitting: { groups: sharedScripts(pages.length) } },
+        },
+      },
+    }),
     resolveId: (id) => (byId.has(id) ? id : undefined),
     load(id) {
       const page = byId.get(id)

@@ -133,6 +133,13 @@ test('a page that is not there gets a notice, which a tap or the back key closes
   await notice.waitFor()
   await phone.back()
   expect(await phone.windows()).toEqual(['page'])
+
+  // A tab that is not there has others beside it.
+  await window.evaluate(() =>
+    appShell?.openFrameGroup({ name: 'tabs', frames: [{ name: 'tab', url: 'widget://pages/nowhere.html' }] }),
+  )
+  await notice.tap()
+  expect(await phone.windows()).toEqual(['page'])
 })
 
 test('a foreign web page has a history of its own and cannot take the place of the phone', async () => {

@@ -1,0 +1,116 @@
+import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
+import type { Browser, Frame } from 'playwright'
+import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+
+const address = inject('address')
+let browser: Browser
+let phone: PhoneDriver
+let bar: Frame
+
+beforeAll(async () => {
+  browser = await launchBrowser()
+  phone = await PhoneDriver.open(browser, address, { login: true })
+  bar = await phone.page('main', 'navigation_bar_frm')
+})
+afterAll(() => browser?.close())
+
+const soon = { timeout: 5000, interval: 20 }
+const windows = () => expect.poll(() => phone.windows(), soon)
+
+/** Taps so quickly that nothing can answer in between. */
+const tapQuickly = (page: Frame, ...selectors: string[]) =>
+  page.evaluate((all) => {
+    for (const selector of all) document.querySelector<HTMLElement>(selector)?.click()
+  }, selectors)
+const tapBar = (...types: string[]) => tapQuickly(bar, ...types.map((type) => `[data-type=${type}]`))
+
+/** The frame of the tab that is really shown, and what the bar marks. */
+const shown = () =>
+  expect.poll(async () => {
+    const frame = await phone.host.evaluate(() => {
+      const slots = [...document.querySelectorAll('[data-name=main] .slot')]
+      const slot = slots.find((each) => Math.round(each.getBoundingClientRect().x) === 0)
+      return slot?.querySelector('iframe')?.name
+    })
+    const marked = await bar.locator('.selected').allTextContents()
+    return [frame, ...marked.map((text) => text.trim())]
+  }, soon)
+
+const openChooser = async () => {
+  await tapBar('issue')
+  return phone.page('main', 'issue_type_pop_frm')
+}
+const chooserIsOpen = async () => phone.host.frame({ name: 'main/issue_type_pop_frm' }) !== null
+/** By then popups have opened, which come half a second late, and late answers have arrived. */
+const settled = () => phone.host.waitForTimeout(600)
+
+test('of several quick taps the last one counts, for the bar and for the tab', async () => {
+  await tapBar('quickSearch', 'my')
+  await settled()
+  await shown().toEqual(['main/mine_frm', '我的'])
+  await tapBar('my', 'healthy', 'quickSearch')
+  await shown().toEqual(['main/quick_search_frm', '秒查'])
+})
+
+test('the publish chooser opens and closes without leaving the tabs stuck', async () => {
+  await tapBar('issue', 'issue')
+  await settled()
+  expect(await chooserIsOpen()).toBe(false)
+  await tapBar('home')
+  await shown().toEqual(['main/home_frm', '首页'])
+
+  const chooser = await openChooser()
+  await tapBar('my', 'quickSearch')
+  await shown().toEqual(['main/home_frm', '首页', '发布'])
+  await tapQuickly(chooser, '.veil', '.veil')
+  await shown().toEqual(['main/home_frm', '首页'])
+  await expect.poll(chooserIsOpen, soon).toBe(false)
+
+  await openChooser()
+  await phone.tap('button:text("视频")')
+  await windows().toEqual(['root', 'main', 'publish_healthy_circle_message_win'])
+  await phone.page('publish_healthy_circle_message_win')
+  const params = () => phone.host.evaluate(() => window.phone.windows.top?.page.pageParam())
+  expect(await params()).toMatchObject({ publishType: 'video' })
+  await expect.poll(chooserIsOpen, soon).toBe(false)
+  await phone.back()
+  await tapBar('my')
+  await shown().toEqual(['main/mine_frm', '我的'])
+})
+
+test('a web page shows its title, and the arrow goes back in it before it closes', async () => {
+  const live = (id: number) => `${address}service/live/${id}`
+  await phone.route(live(4001))
+  const header = await phone.page('web_page_win')
+  await header.getByText('入秋护心').waitFor()
+
+  const web = phone.host.frame({ name: 'web_page_win/web_page_frm' })
+  await web?.evaluate((next) => void (location.href = next), live(4002))
+  await web?.getByRole('heading', { name: '肩颈放松' }).waitFor()
+  await header.getByLabel('返回').tap()
+  await web?.getByRole('heading', { name: '入秋护心' }).waitFor()
+  expect(await phone.windows()).toEqual(['root', 'main', 'web_page_win'])
+  await header.getByLabel('返回').tap()
+  await windows().toEqual(['root', 'main'])
+})
+
+test('the scanner reads a picture of the album, and goes away without a camera', async () => {
+  await tapBar('home')
+  const home = await phone.page('main', 'home_frm')
+  await home.getByRole('button', { name: '扫一扫' }).tap()
+  await phone.page('qr_code_scan_control_win', 'qr_code_scan_control_frm')
+  await phone.tap('text=从相册选择')
+  await phone.answerDialog('取消')
+  await phone.host.getByText('图片识别失败，请检查图片是否正确').waitFor()
+  await phone.answerDialog('确定')
+  await phone.tap('text=从相册选择')
+  await phone.host.getByRole('alertdialog').getByRole('textbox').fill('lanwei://health_test')
+  await phone.answerDialog('确定')
+  await windows().toEqual(['root', 'main', 'health_test_win'])
+  await phone.back()
+
+  await phone.set({ permissions: { camera: 'ask' } })
+  await home.getByRole('button', { name: '扫一扫' }).tap()
+  await phone.answerDialog('拒绝')
+  await windows().toEqual(['root', 'main'])
+})
