@@ -179,6 +179,18 @@ test.each([
   expect(current()).toBe(expected)
 })
 
+test('slides that come late go round all the same', async () => {
+  const props = reactive({ items: [] as string[], loop: false })
+  const place = mount(() =>
+    h(SwipeCarousel<string>, props, { default: ({ item }: { item: string }) => item }),
+  )
+  await wait(50)
+  Object.assign(props, { items: ['a', 'b', 'c', 'd'], loop: true })
+  await wait(50)
+  await drag(centreOf(place), { x: 150 })
+  await vi.waitFor(() => expect(place.querySelector('.current')?.textContent).toBe('d'))
+})
+
 test('the assistant docks at the nearer side, hides its hint and opens on a tap', async () => {
   const info = vi.fn()
   const place = mount(FloatBox, { searchType: 'live_course', onClickInfo: info })
