@@ -96,11 +96,13 @@ function explained(scene: Scene): string {
   const { width: w, height: h, art, seed, colours } = scene
   const unit = Math.min(w, h)
   const upright = h > w
-  // Upright covers are cropped to wide tiles too: face and subject stand at half height.
-  const [cardX, cardY, card] = upright ? [w * 0.2, h * 0.47, unit * 0.29] : [w * 0.29, h * 0.46, unit * 0.56]
-  const figure = upright ? unit * 1.12 : unit * 0.88
+  // Upright covers are cropped to wide tiles too: all that counts lies at half height, on a table.
+  const floor = upright ? h * 0.73 : h
+  const [cardX, cardY, card] = upright ? [w * 0.27, h * 0.5, unit * 0.34] : [w * 0.29, h * 0.46, unit * 0.56]
+  const figure = unit * (upright ? 0.56 : 0.88)
   return `${sprinkle(scene)}
-    ${place(portrait(seed % 2 ? 'w' : 'm', seed, colours.main, true), upright ? w * 0.67 : w * 0.69, h - figure * 0.5 + figure * 0.02, figure)}
+    ${place(portrait(seed % 2 ? 'w' : 'm', seed, colours.main, true), w * 0.69, floor - figure * 0.48, figure)}
+    <rect y="${floor}" width="${w}" height="${h - floor}" fill="${colours.main}" opacity=".5"/>
     <rect x="${cardX - card * 0.6}" y="${cardY - card * 0.6}" width="${card * 1.2}" height="${card * 1.2}" rx="${card * 0.2}" fill="#fff" opacity=".55"/>
     ${place(drawObject(art), cardX, cardY, card)}`
 }
