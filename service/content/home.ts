@@ -37,6 +37,13 @@ export const banners: Banner[] = [
     href: '/live_course_home',
   },
   {
+    art: 'salad',
+    headline: '一周减盐食谱\n清淡也有好味道',
+    codes: ['home', 'information', 'topic_tag'],
+    hrefType: 'href',
+    href: '/news_information',
+  },
+  {
     art: 'cpr',
     headline: '人人学急救\n急救为人人',
     codes: ['home', 'emergency', 'emergency_tag', 'activity'],
@@ -49,13 +56,6 @@ export const banners: Banner[] = [
     codes: ['home', 'encyclopedia', 'division_tag'],
     hrefType: 'href',
     href: '/health_course',
-  },
-  {
-    art: 'salad',
-    headline: '一周减盐食谱\n清淡也有好味道',
-    codes: ['home', 'information', 'topic_tag'],
-    hrefType: 'href',
-    href: '/news_information',
   },
   {
     art: 'eye',

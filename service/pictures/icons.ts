@@ -59,5 +59,5 @@ export function drawIcon(name: string): string {
   const [from, to, drawing] = icons[name] ?? ['', '', '']
   return `<defs><linearGradient id="tile" x2="1" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs>
     <rect width="120" height="120" rx="42" fill="url(#tile)"/>
-    <g transform="translate(27 27) scale(2.75)" fill="none" stroke="#fff" stroke-width="1.9" stroke-linecap="round" stroke-linejoin="round">${drawing}</g>`
+    <g transform="translate(23 23) scale(3.08)" fill="none" stroke="#fff" stroke-width="1.9" stroke-linecap="round" stroke-linejoin="round">${drawing}</g>`
 }
