@@ -86,6 +86,29 @@ test('a finger that scrolls the page, or swipes across it, pulls nothing', async
   expect(heard).toEqual([])
 })
 
+test('a box inside the page scrolls under the finger, and the page stays', async () => {
+  const heard = vi.fn()
+  const box = () =>
+    h('div', { style: 'height: 600px; overflow: auto' }, h('div', { style: 'height: 2000px' }))
+  const place = mount({ render: () => h(PullDownRefresh, { onPullDownrefresh: heard }, box) })
+  const element = place.querySelector<HTMLElement>('[style*=overflow]')!
+  element.scrollTop = 300
+  await drag(middle, { y: 200 })
+  await vi.waitFor(() => expect(element.scrollTop).toBeLessThan(250))
+  expect(heard).not.toHaveBeenCalled()
+})
+
+test('a ban holds for the whole touch that it was for', async () => {
+  const heard = vi.fn()
+  const props = reactive({ isBanned: true, onPullDownrefresh: heard })
+  mount(PullDownRefresh, props)
+  document.body.addEventListener('touchend', () => (props.isBanned = false), { once: true })
+  await drag(middle, { y: 200 })
+  expect(heard).not.toHaveBeenCalled()
+  await drag(middle, { y: 200 })
+  expect(heard).toHaveBeenCalledOnce()
+})
+
 test('offline the header is at rest at once, and the page scrolls again', async () => {
   NetworkStatusModel.val('isOnline', false)
   const { heard, place } = mountIndicators({ tall: true })

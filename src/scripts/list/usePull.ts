@@ -14,6 +14,15 @@ interface PullOptions {
   onRelease: () => void
 }
 
+/** Whether a box inside the page still has room to scroll where the finger goes: up when it draws down. */
+function scrollsInside(target: EventTarget | null, sign: number): boolean {
+  for (let box = target as Element | null; box && box !== document.body; box = box.parentElement) {
+    const room = sign > 0 ? box.scrollTop : box.scrollHeight - box.clientHeight - box.scrollTop
+    if (room > 1 && /auto|scroll/.test(getComputedStyle(box).overflowY)) return true
+  }
+  return false
+}
+
 /**
  * Follows a finger that pulls the page beyond its edge. The travel is measured in the document, not on the
  * screen: what scrolls the page along does not count.
@@ -25,11 +34,8 @@ export function usePull({ direction, threshold, allowed, onRelease }: PullOption
   const offset = ref(0)
 
   let start: Touch | undefined
-  let sideways: boolean | undefined
-
-  const mayPull = () => start !== undefined && !sideways && state.value !== 'loading' && allowed()
-  const travelled = (touch: Touch) =>
-    Math.min(Math.max((touch.pageY - start!.pageY) * sign * DAMPING, 0), threshold())
+  /** The movement scrolls something else than the page. */
+  let foreign: boolean | undefined
 
   function hold(at = threshold()) {
     state.value = 'loading'
@@ -42,22 +48,24 @@ export function usePull({ direction, threshold, allowed, onRelease }: PullOption
 
   function onStart(event: TouchEvent) {
     start = event.touches[0]
-    sideways = undefined
+    foreign = undefined
   }
   function onMove(event: TouchEvent) {
     const touch = event.touches[0]
     if (!start || !touch) return
     // A swipe through a carousel or to the next tab wanders up and down a little.
-    sideways ??= Math.abs(touch.clientX - start.clientX) > Math.abs(touch.clientY - start.clientY)
-    if (!mayPull()) return
-    offset.value = travelled(touch)
+    foreign ??=
+      Math.abs(touch.clientX - start.clientX) > Math.abs(touch.clientY - start.clientY) ||
+      scrollsInside(event.target, sign)
+    if (foreign || state.value === 'loading' || !allowed()) return
+    offset.value = Math.min(Math.max((touch.pageY - start.pageY) * sign * DAMPING, 0), threshold())
     state.value = offset.value === threshold() ? 'ready' : 'following'
     // Once the browser takes the movement for its own, it reports the finger only now and then.
     if (offset.value > 0 && event.cancelable) event.preventDefault()
   }
-  function onEnd(event: TouchEvent) {
-    const touch = event.changedTouches[0]
-    if (touch && mayPull() && travelled(touch) === threshold()) onRelease()
+  function onEnd() {
+    // Only what was followed counts: a ban may end with the very touch that it was for.
+    if (state.value === 'ready' && allowed()) onRelease()
     else if (state.value !== 'loading') close()
     start = undefined
   }
