@@ -3,7 +3,6 @@ import { nextTick, reactive } from 'vue'
 import { mount } from '#tests/support/mount'
 import { routes } from '#tests/support/routes'
 import { testShell } from '#tests/support/test_shell'
-import placeholder from '@/assets/common/placeholder_icon.png'
 import CommentComp from './comment_comp.vue'
 import HtmlText from './html_text_comp.vue'
 import SicknessSymptomDrug from './sickness_symptom_drug_comp.vue'
@@ -104,11 +103,11 @@ test.each([
   ['of its video', { mediaUrls: [{ videoUrl: [still] }], imgUrls: [first], defaultImg: [fallback] }, still],
   ['of its own', { mediaUrls: [], imgUrls: [first], defaultImg: [fallback] }, first],
   ['for all, if its first is blank', { imgUrls: [' ', first], defaultImg: [fallback] }, fallback],
-  ['that holds the place, if it has none', { imgUrls: [], defaultImg: [] }, placeholder],
+  ['of nothing, if it has none', { imgUrls: [], defaultImg: [] }, undefined],
 ])('a row shows the picture %s, and keeps its record', async (_name, pictures, shown) => {
   const props = reactive<{ showInfo: object | null }>({ showInfo: { title: '鼻炎', ...pictures } })
   const place = mount(SicknessSymptomDrug, props)
-  await vi.waitFor(() => expect(place.querySelector('img')!.getAttribute('src')).toBe(shown))
+  await vi.waitFor(() => expect(place.querySelector('img')?.getAttribute('src')).toBe(shown))
   props.showInfo = null
   await nextTick()
   expect(place.innerText).toBe('鼻炎')
