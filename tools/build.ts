@@ -36,14 +36,6 @@ export async function buildAll({ outDir, fixtures, only }: BuildOptions): Promis
         target: 'es2020',
         modulePreload: { polyfill: false },
         reportCompressedSize: false,
-        rolldownOptions: {
-          output: {
-            codeSplitting: {
-              // Without the routes, which load in the start page alone.
-              groups: [{ name: 'runtime', test: /node_modules\/@?vue\/|src\/packages\/(?!routes\/)/ }],
-            },
-          },
-        },
       },
     }),
     build({
