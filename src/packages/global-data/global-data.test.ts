@@ -21,8 +21,8 @@ test('a saved record lies over the defaults, and only the first page of a run re
   expect(defineRecord('Saved', { a: 5, b: 5, c: 5 }, { persistent: true }).val()).toEqual({ a: 1, b: 2 })
 })
 
-test('a damaged entry gives the defaults, and the next write replaces it', () => {
-  testShell().setPreference('_gd$Damaged', '{"a": ')
+test.each(['{"a": ', '"a"'])('the damaged entry %j gives the defaults until the next write', (entry) => {
+  testShell().setPreference('_gd$Damaged', entry)
   const record = defineRecord('Damaged', { a: 0 }, { persistent: true })
   expect(record.val()).toEqual({ a: 0 })
   record.val('a', 2)

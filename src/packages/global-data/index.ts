@@ -117,7 +117,8 @@ export abstract class GlobalData<Fields extends object> {
     if (!this.persistent) return undefined
     const text = this.options.credential ? shell.getCredential(this.key) : shell.getPreference(this.key)
     try {
-      return text ? JSON.parse(text) : undefined
+      const record: unknown = text ? JSON.parse(text) : undefined
+      return isObject(record) ? record : undefined
     } catch {
       // A damaged entry must not stop every page at load; the next write replaces it.
       return undefined
