@@ -17,12 +17,17 @@ export const CachedImg = defineComponent({
       async (src, _before, onCleanup) => {
         let current = true
         onCleanup(() => (current = false))
+        let found = false
         const show = async (address?: string) => {
           const path = address && inflatePath(address)
-          if (path && (await isImageExist(path)) && current) shown.value = path
+          if (!path || !(await isImageExist(path)) || !current) return
+          shown.value = path
+          found = true
         }
         await show(props.placeholder)
         if (current) await show(await imageCache(src))
+        // What stands there still is the picture of an earlier address.
+        if (current && !found) shown.value = undefined
       },
       { immediate: true },
     )

@@ -84,6 +84,15 @@ test('a slow answer for an earlier picture never replaces the later one', async 
   expect(image()).toBe(picture('blue'))
 })
 
+test('a picture that does not load leaves nothing of the earlier one', async () => {
+  const src = ref(picture('blue'))
+  startPage({ setup: () => () => h('main', [h(CachedImg, { src: src.value })]) })
+  const image = () => document.querySelector('img')!.getAttribute('src')
+  await vi.waitFor(() => expect(image()).toBe(picture('blue')))
+  src.value = ''
+  await vi.waitFor(() => expect(image()).toBeNull())
+})
+
 test('a scroll listener is told until it has had enough', async () => {
   const listener = vi.fn<ScrollListener>(({ scrollTop }) => scrollTop >= 200)
   const view = () => h('main', { style: 'height: 3000px' })
