@@ -83,6 +83,11 @@ test('a 403 gives no answer and logs the user out, once the request was sent wit
   expect(await logouts()).toBe(1)
 })
 
+test('an answer without a body is an answer', async () => {
+  answer({ statusCode: 204, body: '' })
+  expect(await homeClient.storeVideoInfo({ id: 7 })).toEqual({})
+})
+
 test('any other failure reaches the caller as it came', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   answer({ statusCode: 500, body: { message: 'busy' } })

@@ -40,7 +40,8 @@ export class BasisClient extends HttpClient {
       request.toJSON()
     })
     return sent.then(
-      (body) => body as Envelope<Data>,
+      // A 204 has no body, yet the service has done what was asked: only a 403 gives no answer.
+      (body) => (body || {}) as Envelope<Data>,
       (error: HttpError) => {
         console.warn('request failed', url, error.resp.statusCode ?? error.msg)
         if (Number(error.resp.statusCode) !== 403) throw error
