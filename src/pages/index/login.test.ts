@@ -101,3 +101,14 @@ test('each login reaches analytics once, and a logout ends it at once', async ()
   await vi.waitFor(() => expect(tracked).toEqual([{ loginId: 7 }, 'logout']))
   expect(answered).not.toHaveBeenCalled()
 })
+
+test('a service that forbids even the start is not asked over and over', async () => {
+  const forbidden = vi.fn<typeof http>((_options, callback) => callback({ statusCode: 403, body: null }))
+  shell.use({ http: forbidden })
+  UserToken.val('token', 'Bearer a')
+  await vi.waitFor(() => expect(UserToken.val('token')).toBe(''))
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  const asked = forbidden.mock.calls.length
+  await new Promise((resolve) => setTimeout(resolve, 400))
+  expect(forbidden).toHaveBeenCalledTimes(asked)
+})

@@ -36,9 +36,12 @@ export function defineLoginFunctions() {
   })
 
   DefineRemoteFunction('userLogout', (reply) => {
+    setTimeout(() => reply.success(), 3000)
+    // Every logout loads the start-up information anew. Where the service forbids that to everyone, its 403
+    // asks for the next logout, and so on without an end.
+    if (!UserToken.val('token') && !UserStatus.val('info')) return
     loginClient.userLogout().catch(() => undefined)
     UserToken.val('token', '')
     UserStatus.val('info', null)
-    setTimeout(() => reply.success(), 3000)
   })
 }
