@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { made, type Field } from '@/packages/mappable'
+import { isSet, type Loose } from '@/scripts/util/readsAs'
 import { formatSeconds } from '@/scripts/util/utils'
 import type { ImageRecord } from '@/services/envelope'
 
@@ -10,6 +11,9 @@ export const imageOf = (size: keyof ImageRecord, fallback = ''): Field<string> =
 /** A Unix time in seconds as local text; the service sends 0 for a time that is not set. */
 export const dateOf = (pattern: string): Field<string> =>
   made((time) => (Number(time) ? dayjs.unix(Number(time)).format(pattern) : ''))
+
+/** A flag that the service sends as a number or as text. */
+export const flag: Field<boolean> = made((value) => isSet(value as Loose))
 
 type Count = number | string
 

@@ -47,6 +47,7 @@ test('the signed-in user reads as the personal pages show it', () => {
   const nobody = { vipOvertime: '', avatarUrl: '', age: null }
   expect(UserInfo.map({ vip_overtime: 0 })).toMatchObject({ ...nobody, isVip: false, email: '', id: 0 })
   expect(user.map({ vip_overtime: 0 })).toMatchObject({ ...nobody, isVip: 0, email: null, id: '' })
+  expect(UserInfo.map({ is_vip: '0', age: '0' })).toMatchObject({ isVip: false, ageTitle: '未知' })
 })
 
 test('courses and lives read alike, but for their pictures and rights', () => {

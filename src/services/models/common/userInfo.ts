@@ -1,5 +1,6 @@
 import { from, made, Mappable, number, or, text, type Id, type ViewOf } from '@/packages/mappable'
-import { countOf, imageOf } from '@/services/models/fields'
+import { isSet, type Loose } from '@/scripts/util/readsAs'
+import { countOf, flag, imageOf } from '@/services/models/fields'
 import { account } from './account'
 
 /** 123456 reads "12w+"; up to 10000 the number itself. */
@@ -25,9 +26,9 @@ export const UserInfo = new Mappable({
   age: or<number | null>(null),
   ageTitle: from(
     'age',
-    made((age) => (age as number | string) || '未知'),
+    made((age) => (isSet(age as Loose) ? (age as number | string) : '未知')),
   ),
-  isVip: made(Boolean),
+  isVip: flag,
   isVipAutoRenew: number,
   fansNum: shownCount,
   commentNum: shownCount,

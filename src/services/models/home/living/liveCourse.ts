@@ -3,7 +3,6 @@ import {
   from,
   id,
   list,
-  made,
   Mappable,
   number,
   or,
@@ -14,7 +13,7 @@ import {
   type ViewOf,
 } from '@/packages/mappable'
 import { formatNumber2 } from '@/scripts/util/formatCount'
-import { countOf, dateOf, everyOf, imageOf } from '@/services/models/fields'
+import { countOf, dateOf, everyOf, flag, imageOf } from '@/services/models/fields'
 import { doctor } from '@/services/models/home/doctor/doctor'
 import { courseLecturer } from '@/services/models/home/lecturer_line'
 
@@ -55,7 +54,7 @@ export const liveCourse = new Mappable({
   /** 1 when the user has booked a reminder. */
   appointStatus: sent<number>(),
   courseType: from('courseType', or('living')),
-  canView: made(Boolean),
+  canView: flag,
   shareUrl: text,
 })
 export type LiveCourse = ViewOf<typeof liveCourse>

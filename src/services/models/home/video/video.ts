@@ -12,13 +12,14 @@ import {
   type Id,
   type ViewOf,
 } from '@/packages/mappable'
+import { isSet, type Loose } from '@/scripts/util/readsAs'
 import { clockText, dateOf, imageOf } from '@/services/models/fields'
 import { lecturerLine } from '@/services/models/home/lecturer_line'
 
 const videoLecturer = new Mappable({
   ...lecturerLine,
   /** 1 when the user follows the lecturer, else empty. */
-  isSub: made((flag) => (flag as number) || ('' as const)),
+  isSub: made((flag) => (isSet(flag as Loose) ? (flag as number) : ('' as const))),
 })
 
 export const video = new Mappable({
