@@ -105,7 +105,9 @@ test('a changed query starts the list anew, and rows of the old one do not stay 
 
   type.value = 'news'
   await nextTick()
+  expect(list.outdated).toBe(true)
   await list.more()
+  expect(list.outdated).toBe(false)
   expect(service.request).toHaveBeenLastCalledWith({ type: 'news', limit: 10, page: 1 })
   expect(ids(list)).toEqual(upTo(10))
 

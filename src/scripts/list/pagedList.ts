@@ -22,6 +22,8 @@ export interface PagedList<Item> {
   readonly noMore: boolean
   readonly started: boolean
   readonly loading: 'refresh' | 'more' | undefined
+  /** The rows are those of the query before; the ones asked for are on their way. */
+  readonly outdated: boolean
   /** The last load failed; the user has been told why. */
   readonly failed: boolean
   keyOf(item: Item): string
@@ -41,6 +43,7 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
   const paging = shallowReactive(new Pageable<Item>(pageSize))
   const loading = ref<'refresh' | 'more'>()
   const failed = ref(false)
+  const outdated = ref(false)
 
   // Pages are counted: the length does not tell them where one request merges two lists.
   let pages = 0
@@ -62,12 +65,14 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
     const removedBefore = removed
     askedQuery = JSON.stringify(params)
     loading.value = mode
+    outdated.value = heldQuery !== undefined && heldQuery !== askedQuery
 
     const answer = await loadPage(request({ ...params, limit: pageSize, page }), mapper)
     // A later load has outdated this one: its rows would land in the wrong list or place.
     if (ownTurn !== turn) return running
 
     loading.value = undefined
+    outdated.value = false
     failed.value = !answer
     if (answer) {
       if (mode === 'more' && page <= pages) {
@@ -110,6 +115,9 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
     },
     get loading() {
       return loading.value
+    },
+    get outdated() {
+      return outdated.value
     },
     get failed() {
       return failed.value
