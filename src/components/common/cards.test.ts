@@ -65,10 +65,12 @@ test.each([
   expect(place.querySelectorAll('button')).toHaveLength(buttons)
 })
 
-test('a course of the user without an end shows its state and its audience alone', () => {
+test('a course of the user without an end shows its state and its audience alone, and opens anywhere', () => {
   const course = { ...live, courseType: 'course', applyNum: 5, surplusDays: 3, overTime: '' }
   const place = mount(CourseOrLiving, { myHealthyCourseData: course, pageInfoType: 'mine' })
   expect(place.innerText.split(/\s+/)).toEqual(['已学完', '换季过敏怎么办', '5人已报名'])
+  click(place, '.head')
+  expect(routes()).toEqual([['/video_course_detail', { courseId: 7 }]])
 })
 
 test("a live's button books it, or shows the stream; the rest of the card opens the live", () => {
