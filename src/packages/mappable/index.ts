@@ -67,8 +67,12 @@ export const list = <Item>(): Field<Item[]> => made((value) => (Array.isArray(va
 
 type Mapper<Item> = { map(data: readonly unknown[]): Item[]; map(data: unknown): Item }
 
+/** What is meant to be one record: the service writes one without fields as an empty list. */
+export const recordIn = (data: unknown): unknown => (Array.isArray(data) && data.length === 0 ? null : data)
+
 /** A nested record; where the service sends none, one that holds its defaults. */
-export const recordOf = <Item>(model: Mapper<Item>): Field<Item> => made((value) => model.map(value))
+export const recordOf = <Item>(model: Mapper<Item>): Field<Item> =>
+  made((value) => model.map(recordIn(value)))
 
 /** A list of records, without null elements; a missing list is an empty one. */
 export const listOf = <Item>(model: Mapper<Item>): Field<Item[]> =>

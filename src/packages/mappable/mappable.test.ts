@@ -17,6 +17,7 @@ const empty = { title: '', readNum: 0, email: null, isNew: true, author, writer:
 
 test('what the service leaves out takes its default, or stays out', () => {
   expect(post.map(undefined)).toStrictEqual(empty)
+  expect(post.map({ author: [] })).toStrictEqual(empty)
   expect(post.map({ title: null, top_mark: null, comments: null, unknown: 1 })).toStrictEqual(empty)
 })
 

@@ -43,7 +43,9 @@ test('a read gives a view record, or nothing when it has failed', async () => {
   const data = { title: '高血压', study_num: 3 }
   expect(await load(answer({ code: 200, data }), course)).toEqual({ title: '高血压', studyNum: 3 })
   expect(await load(answer({ code: 200, data }))).toEqual(data)
-  expect(await load(answer({ code: 200, data: null }), course)).toEqual({ title: '', studyNum: 0 })
+  for (const nothing of [null, []]) {
+    expect(await load(answer({ code: 200, data: nothing }), course)).toEqual({ title: '', studyNum: 0 })
+  }
   expect(await load(answer(undefined), course)).toBeUndefined()
   expect(toasts()).toEqual([])
 

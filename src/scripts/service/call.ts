@@ -1,3 +1,4 @@
+import { Mappable, recordIn } from '@/packages/mappable'
 import { clientMessagePop } from '@/scripts/tool/clientMessagePop'
 import { messagePop } from '@/scripts/tool/messagePop'
 import type { Answer, Envelope, ListData } from '@/services/envelope'
@@ -48,7 +49,11 @@ export function load<View>(
   options?: CallOptions,
 ): Promise<View | undefined>
 export function load(request: Answer, mapper?: Mapper<unknown>, options?: CallOptions) {
-  return settle(request, lacksData, ({ data }) => (mapper ? mapper.map(data) : (data ?? undefined)), options)
+  const read = ({ data }: Envelope) => {
+    if (!mapper) return data ?? undefined
+    return mapper.map(mapper instanceof Mappable ? recordIn(data) : data)
+  }
+  return settle(request, lacksData, read, options)
 }
 
 /** Reads one page of a list, and how many items all pages hold. */
