@@ -18,7 +18,7 @@ test.each([
 
 test.each([
   '<p class="fr-dib" style="color: red;">一<strong>二</strong></p>',
-  '<span class="fr-video fr-rv"><iframe src="https://v.example.cn/1" allowfullscreen="" frameborder="0"></iframe></span>',
+  '<span class="fr-video fr-rv"><iframe src="https://v.example.cn/1" allowfullscreen="" frameborder="0" sandbox="allow-scripts allow-same-origin"></iframe></span>',
   '<embed src="https://v.example.cn/1.swf" type="video/mp4">',
   '<table class="fr-dashed-borders"><tbody><tr><td colspan="2">格</td></tr></tbody></table>',
   '体温 < 37 度',

@@ -16,6 +16,8 @@ function isForeignWebAddress(address: string): boolean {
 DOMPurify.addHook('afterSanitizeAttributes', (element) => {
   const attribute = embedded[element.nodeName]
   if (attribute && !isForeignWebAddress(element.getAttribute(attribute) ?? '')) element.remove()
+  // A video plays; it must not lead the whole phone away.
+  else if (element.nodeName === 'IFRAME') element.setAttribute('sandbox', 'allow-scripts allow-same-origin')
 })
 
 /**
