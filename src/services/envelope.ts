@@ -8,6 +8,8 @@ export interface Envelope<Data = unknown> {
 /** The `data` of a list: the items of the page asked for, and how many there are in all pages. */
 export interface ListData<Item = unknown> {
   list?: Item[] | null
+  /** Some lists of courses come under this name. */
+  courses?: Item[] | null
   total?: number | null
 }
 

@@ -63,5 +63,7 @@ test('a page of a list comes with its total, and a missing list is an empty one'
   const data = { list: [{ title: '一' }, null, { title: '二' }], total: 25 }
   const page = await loadPage(answer({ data }), course)
   expect([page?.list.map(({ title }) => title), page?.total]).toEqual([['一', '二'], 25])
+  const courses = [{ title: '一' }]
+  expect((await loadPage(answer({ data: { total: 1, courses } }), course))?.list).toHaveLength(1)
   expect(await loadPage(answer({ data: null }), course)).toEqual({ list: [], total: 0 })
 })

@@ -63,8 +63,8 @@ export function loadPage<View>(
   options?: CallOptions,
 ): Promise<{ list: View[]; total: number } | undefined> {
   const read = ({ data }: Envelope) => {
-    const { list, total } = (data ?? {}) as ListData
-    const items = (list ?? []).filter((item) => (item ?? null) !== null)
+    const { list, courses, total } = (data ?? {}) as ListData
+    const items = ((list?.length ? list : courses) ?? []).filter((item) => (item ?? null) !== null)
     return { list: items.map((item) => mapper.map(item)), total: Number(total) || 0 }
   }
   return settle(request, lacksData, read, options)
