@@ -122,9 +122,13 @@ export function mouseAsFinger(view: PageWindow): void {
     if (!scroller) return
     const { element, axis, snap } = scroller
     if (snap !== 'none') {
-      const width = element.clientWidth
-      const left = Math.round((element.scrollLeft + speed * 200) / width) * width
-      element.scrollTo({ left, behavior: 'smooth' })
+      // Sideways lie pages, each as wide as the view; upright wheels turn row by row.
+      const [side, place, size] =
+        axis === 'x'
+          ? (['left', element.scrollLeft, element.clientWidth] as const)
+          : (['top', element.scrollTop, element.firstElementChild?.clientHeight || 1] as const)
+      const end = Math.round((place + speed * 200) / size) * size
+      element.scrollTo({ [side]: end, behavior: 'smooth' })
       setTimeout(() => setSnap(element, ''), 500)
       return
     }

@@ -1,79 +1,156 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import type { Component } from 'vue'
+import { nextTick, type Component } from 'vue'
+import { drag } from '#tests/support/finger'
 import { mount } from '#tests/support/mount'
 import { testShell } from '#tests/support/test_shell'
+import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
+import { KeyBackStatus } from '@/globalData/KeyBackStatus'
+import { defineCallback } from '@/packages/remote-callback'
+import type { PageParams } from '@/packages/shell'
 import LoadingModel from '@/pages/common/loading_model_frm/index.vue'
+import Selector from '@/pages/tool/selector_frm/index.vue'
 import { messagePop } from '@/scripts/tool/messagePop'
 import ChooseGender from './choose_gender_pop_frm/index.vue'
 import PhoneRelation from './phone_relation_pop_frm/index.vue'
-import SharePop from './share_pop_frm/index.vue'
+import Preview from './preview_pop_frm/index.vue'
+import SharePopup from './share_pop_frm/index.vue'
 
-const onAnswer = vi.fn()
-const handle = { name: 'test_win', frameName: 'test_frm', callback: 'hear' }
-
-function open(popup: Component, pageParam: Record<string, unknown>) {
-  testShell().use({ pageParam: () => pageParam })
-  return mount(popup)
-}
-const button = (name: string) => page.getByRole('button', { name })
-const tap = (name: string) => (button(name).element() as HTMLElement).click()
-const settled = () => new Promise((done) => setTimeout(done, 400))
-const closed = () => testShell().calls('closeFrame').length
+const answered = vi.fn()
 
 beforeEach(() => {
-  testShell().restart()
-  onAnswer.mockClear()
-  Reflect.set(globalThis, handle.callback, onAnswer)
+  testShell().restart({ fresh: true })
+  answered.mockClear()
 })
 
-const options = [{ title: '女', gender: 'w' }, { title: '男' }]
+function open(popup: Component, params: PageParams = {}, waits = true) {
+  const pageParam = { ...params, ...(waits && { callback: defineCallback(answered) }) }
+  testShell().use({ pageParam: () => pageParam })
+  return { place: mount(popup), callback: pageParam.callback }
+}
 
-test('a double tap answers once, with the option as it was passed, and closes once', async () => {
-  open(ChooseGender, { selectData: options, callback: handle })
-  tap('女')
-  tap('男')
-  await settled()
-  expect(onAnswer.mock.calls).toEqual([[options[0]]])
-  expect(closed()).toBe(1)
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const closings = () => testShell().calls('closeFrame').length
+const closed = () => vi.waitFor(() => expect(closings()).toBe(1))
+const tap = (name: string) => (button(name).element() as HTMLElement).click()
+
+const sources = [
+  { type: 'camera', title: '拍照' },
+  { type: 'album', title: '相册' },
+]
+
+test('a double tap answers once, with the whole option', async () => {
+  open(ChooseGender, { selectData: sources })
+  tap('相册')
+  tap('相册')
+  tap('拍照')
+  await closed()
+  expect(answered.mock.calls).toEqual([[sources[1]]])
 })
 
-test('without an opener that waits, a choice leaves the popup open', async () => {
-  open(ChooseGender, { selectData: options })
-  tap('女')
-  await settled()
-  expect(closed()).toBe(0)
-})
-
-test('who declines is not heard of, not even when a tap on the other button follows', async () => {
-  open(PhoneRelation, { type: 'one', remindMsg: '确定删除该条动态吗?', callback: handle })
+test('who declines is not heard of, not even by a late tap', async () => {
+  open(PhoneRelation, { type: 'one', remindMsg: '' })
+  await expect.element(page.getByText('确定删除吗?')).toBeVisible()
   tap('取消')
   tap('确定')
-  await settled()
-  expect(onAnswer).not.toHaveBeenCalled()
-  expect(closed()).toBe(1)
+  await closed()
+  expect(answered).not.toHaveBeenCalled()
 })
 
-test.each([
-  [{ sourceData: { id: 1 } }, ['海报分享', '微信', '朋友圈', 'QQ好友', '关闭']],
-  [{}, ['微信', '朋友圈', 'QQ好友', '关闭']],
-])('the share sheet offers a poster only for what has one', (params, labels) => {
-  const view = open(SharePop, params)
-  expect([...view.querySelectorAll('button')].map((one) => one.textContent?.trim())).toEqual(labels)
+test('a choice that nobody waits for leaves the sheet open', async () => {
+  open(ChooseGender, { selectData: sources }, false)
+  tap('相册')
+  await nextTick()
+  expect(getComputedStyle(button('相册').element()).color).toBe('rgb(134, 199, 48)')
+  await new Promise((resolve) => setTimeout(resolve, 400))
+  expect(closings()).toBe(0)
+  tap('关闭')
+  await closed()
 })
 
-test('the loading overlay goes when the work ended before it was there, and not for an earlier end', async () => {
+const channels = ['微信', '朋友圈', 'QQ好友']
+const offered = () =>
+  page
+    .getByRole('button')
+    .elements()
+    .map((each) => each.textContent.trim())
+
+test('the share sheet answers with one channel', async () => {
+  open(SharePopup)
+  expect(offered()).toEqual([...channels, '关闭'])
+  tap('朋友圈')
+  tap('QQ好友')
+  await closed()
+  expect(answered.mock.calls).toEqual([[{ shareType: 'wp' }]])
+})
+
+test('with data for a poster the sheet offers one, whose page answers in its place', async () => {
+  const sourceData = { id: 7 }
+  const { callback } = open(SharePopup, { sourceData })
+  expect(offered()).toEqual(['海报分享', ...channels, '关闭'])
+  tap('海报分享')
+  tap('微信')
+  await closed()
+  expect(answered).not.toHaveBeenCalled()
+  const routes = testShell()
+    .calls('sendEvent')
+    .filter(({ args }) => args[0] === 'root__func$route')
+  expect(routes.map(({ args }) => (args[1] as { args: unknown }).args)).toEqual([
+    ['/share_poster', { sourceData, callback }],
+  ])
+})
+
+test('the loading overlay closes when the work ends, also when that was before it opened', async () => {
   messagePop.closeLoading()
-  await settled()
   messagePop.openLoading()
-  open(LoadingModel, {})
-  await settled()
-  expect(closed()).toBe(0)
-
+  open(LoadingModel, { title: '上传中', showStatus: 'always' })
+  await expect.element(page.getByText('上传中')).toBeVisible()
+  expect(closings()).toBe(0)
   messagePop.closeLoading()
-  await settled()
-  expect(closed()).toBe(1)
-  open(LoadingModel, {})
-  await settled()
-  expect(closed()).toBe(2)
+  await closed()
+
+  open(LoadingModel, { showStatus: 'always' })
+  await vi.waitFor(() => expect(closings()).toBe(2))
+})
+
+test('the loading overlay gives up after its time', async () => {
+  ActionHandleStatus.val('openLoadingPop', Date.now())
+  open(LoadingModel, { showStatus: 100 })
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect(closings()).toBe(0)
+  await closed()
+})
+
+test('pictures open at the chosen one, change by a swipe and close by a tap', async () => {
+  const picture = (color: string) =>
+    `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="30" height="20"><rect width="30" height="20" fill="${color}"/></svg>`
+  const list = ['red', 'green', 'blue'].map((color) => ({ type: 'image', url: picture(color) }))
+  open(Preview, { resourseObj: { firstIndex: 1, list } })
+  await expect.element(page.getByText('2 / 3')).toBeVisible()
+  expect(KeyBackStatus.val('closeFrameName')).toBe('test_frm')
+
+  await drag({ x: 300, y: 400 }, { x: -160 })
+  await expect.element(page.getByText('3 / 3')).toBeVisible()
+  // A tap on a picture that still moves only stops it.
+  await new Promise((resolve) => setTimeout(resolve, 500))
+  await drag({ x: 180, y: 400 }, {})
+  await closed()
+  expect(KeyBackStatus.val('closeFrameName')).toBe('')
+})
+
+test('the month picker answers with the first day of the month in the middle', async () => {
+  const march2024 = new Date(2024, 2, 15).getTime()
+  const params = { selectorType: 'date', dateOption: { day: false }, defaultDate: { timestamp: march2024 } }
+  const { place } = open(Selector, { ...params, title: '选择月份' })
+  await expect.element(page.getByRole('option', { name: '2024年' })).toHaveAttribute('aria-selected', 'true')
+  expect(place.querySelectorAll('[role=listbox]')).toHaveLength(2)
+
+  page.getByRole('option', { name: '5月', exact: true }).element().dispatchEvent(new MouseEvent('click'))
+  await expect
+    .element(page.getByRole('option', { name: '5月', exact: true }))
+    .toHaveAttribute('aria-selected', 'true')
+  await button('确定').click()
+  await closed()
+  const value = String(new Date(2024, 4, 1).getTime() / 1000)
+  expect(answered.mock.calls).toEqual([[{ dataType: 'date', valueType: 'timeStamp', value }]])
 })

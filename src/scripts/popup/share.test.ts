@@ -1,48 +1,93 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { testShell } from '#tests/support/test_shell'
-import { shareTo } from './share'
+import type { HttpResult } from '@/packages/shell'
+import { shareNews } from '@/scripts/service/shareService'
+import { shareTo, type ShareParams } from './share'
 
-const shared = vi.fn()
-let outcome: boolean
+const data = {
+  url: 'https://example.com/page',
+  image: { s: 'small.png', o: 'full.png' },
+  title: '题目',
+  summary: '简介',
+}
+const logo = 'widget://assets/common/logo_s.png'
+const card = { title: data.title, description: data.summary, thumb: logo, contentUrl: data.url }
+const news = { title: data.title, description: data.summary, url: data.url }
 
-vi.mock('@/scripts/service/shareService', () => ({
-  shareImage: {},
-  shareNews: {
-    share: (...args: unknown[]) => {
-      shared(...args.slice(0, -1))
-      ;(args.at(-1) as (ok: boolean) => void)(outcome)
-    },
-  },
-}))
+const called = vi.fn()
+let agrees = true
+let answer: HttpResult
+
+beforeEach(() => {
+  testShell().restart({ fresh: true })
+  called.mockClear()
+  agrees = true
+  answer = { statusCode: 200, body: { code: 200, data } }
+  testShell().use({
+    http: (_options, callback) => void setTimeout(() => callback(answer)),
+    nativeModule: (module) =>
+      new Proxy(
+        {},
+        {
+          get: (_target, operation: string) => (params: unknown, done: (result: unknown) => void) => {
+            called(`${module}.${operation}`, params)
+            done({ status: agrees })
+          },
+        },
+      ),
+  })
+})
 
 const toasts = () =>
   testShell()
     .calls('toast')
     .map(({ args }) => (args[0] as { msg: string }).msg)
 
-const data = {
-  url: 'https://example.com/a',
-  title: '护心',
-  summary: '三件事',
-  image: { s: 'small', o: 'whole' },
-}
-
-beforeEach(() => {
-  testShell().restart()
-  shared.mockClear()
-  testShell().use({
-    http: (_options, answer) => setTimeout(() => answer({ statusCode: 200, body: { code: 200, data } })),
-  })
+const poster = '/fs/poster.png'
+test.each<[ShareParams, string, object]>([
+  [{ shareType: 'wx' }, 'wxPlus.shareWebpage', { ...card, scene: 'session' }],
+  [{ shareType: 'wp' }, 'wxPlus.shareWebpage', { ...card, scene: 'timeline' }],
+  [{ shareType: 'wb' }, 'weiboPlus.shareWebPage', card],
+  [{ shareType: 'qq' }, 'QQPlus.shareNews', { ...news, imgUrl: 'small.png', type: 'QFriend' }],
+  [{ shareType: 'qk' }, 'QQPlus.shareNews', { ...news, imgUrl: 'small.png', type: 'QZone' }],
+  [
+    { shareType: 'wx', posterUrl: poster },
+    'wxPlus.shareImage',
+    { scene: 'session', thumb: poster, contentUrl: poster },
+  ],
+  [{ shareType: 'wp', posterUrl: poster }, 'wxPlus.shareImage', { scene: 'timeline', contentUrl: poster }],
+])('%o goes out through %s', async (params, operation, request) => {
+  const onShared = vi.fn()
+  await shareTo(params, 'course', 7, { onShared })
+  expect(called.mock.calls).toEqual([[operation, request]])
+  expect(toasts()).toEqual(['分享成功'])
+  expect(onShared).toHaveBeenCalledTimes(1)
 })
 
-test.each([
-  [true, '分享成功', 1],
-  [false, '分享失败', 0],
-])('the user hears how a share went, and only a success counts', async (ok, toast, counted) => {
-  outcome = ok
+test('a refused share is told, after the service has counted it', async () => {
+  agrees = false
+  const onData = vi.fn()
   const onShared = vi.fn()
-  await shareTo({ shareType: 'wx' }, 'dynamic', 1, { onShared })
-  expect(shared).toHaveBeenCalledWith('wx', data.url, 'small', data.title, data.summary)
-  expect(toasts()).toEqual([toast])
-  expect(onShared).toHaveBeenCalledTimes(counted)
+  await shareTo({ shareType: 'qq' }, 'dynamic', 7, { onData, onShared })
+  expect(toasts()).toEqual(['分享失败'])
+  expect(onData).toHaveBeenCalledTimes(1)
+  expect(onShared).not.toHaveBeenCalled()
+})
+
+test('what the service cannot share reaches no app', async () => {
+  answer = { statusCode: 200, body: { code: 404, message: '内容不存在', data: null } }
+  const onData = vi.fn()
+  await shareTo({ shareType: 'wx' }, 'dynamic', 7, { onData })
+  expect(toasts()).toEqual(['内容不存在'])
+  expect(called).not.toHaveBeenCalled()
+  expect(onData).not.toHaveBeenCalled()
+})
+
+test('QQ on iOS shows the logo, and an unknown channel is left alone', () => {
+  testShell().use({ device: { ...testShell().device, systemType: 'ios' } })
+  const done = vi.fn()
+  shareNews.share('qq', data.url, 'small.png', data.title, data.summary, done)
+  expect(called).toHaveBeenCalledWith('QQPlus.shareNews', { ...news, imgUrl: logo, type: 'QFriend' })
+  shareNews.share('download', data.url, 'small.png', data.title, data.summary, done)
+  expect(done.mock.calls).toEqual([[true]])
 })
