@@ -46,14 +46,11 @@ test('a live is booked from the feed once the user has logged in', async () => {
 
 test('a pull at the top of the feed loads it anew', async () => {
   await home.evaluate(() => scrollTo(0, 0))
-  const requests = async () => {
-    const answer = await fetch(`${inject('address')}service/control`)
-    const { requests: all } = (await answer.json()) as { requests: { path: string }[] }
-    return all.filter(({ path }) => path.endsWith('app/home')).length
-  }
-  const before = await requests()
+  // Only this phone's: others use the same service at the same time.
+  const requests: string[] = []
+  phone.host.on('request', (request) => requests.push(new URL(request.url()).pathname))
   await phone.swipe(middle, { ...middle, y: 700 })
-  await expect.poll(requests).toBe(before + 1)
+  await expect.poll(() => requests.filter((path) => path.endsWith('/app/home'))).toHaveLength(1)
   await expect.poll(() => home.getByText('刷新中').count()).toBe(0)
 })
 
