@@ -98,6 +98,9 @@ const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789'
 export const uid = (length: number): string =>
   Array.from({ length }, () => letters[Math.floor(Math.random() * letters.length)]).join('')
 
+export const pause = (milliseconds: number) =>
+  new Promise<void>((resolve) => setTimeout(resolve, milliseconds))
+
 let lastStamp = 0
 
 /** The time in milliseconds, moved on where needed: one page never gets the same stamp twice. */

@@ -77,6 +77,27 @@ test.for([
   await expect.poll(() => UserToken.val('token')).toBe(data?.token ? 'Bearer t' : '')
 })
 
+test('several requests start one login, which gives way to another account', async () => {
+  UserToken.val('token', '')
+  let answer: ShellCallback<{ token: string }> | undefined
+  const getLoginToken = vi.fn((_params: unknown, callback?: ShellCallback<never>) => {
+    answer = callback as ShellCallback<{ token: string }> | undefined
+  })
+  carrier = { checkEnvAvailable: answering({ success: true }), getLoginToken }
+  answers = { 'quick-login': { token: 't' } }
+  const before = toasts().length
+  void remote.CallRemoteFunction('loginToContinue')
+  void remote.CallRemoteFunction('loginToContinue')
+  await vi.waitFor(() => expect(answer).toBeDefined())
+
+  answer?.({ token: 'carrier' })
+  await vi.waitFor(() => expect(toasts()).toHaveLength(before + 1))
+  UserToken.val('token', 'Bearer other')
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(getLoginToken).toHaveBeenCalledOnce()
+  expect(UserToken.val('token')).toBe('Bearer other')
+})
+
 test('a link from the clipboard is opened once by the login that follows', async () => {
   UserToken.val('token', '')
   shell.sendEvent('appintent')

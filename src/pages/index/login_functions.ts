@@ -6,9 +6,17 @@ import { startOneKeyLogin } from '@/scripts/service/oneKeyLogin'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { loginClient } from '@/services/api/loginClient'
 
-/** Leaves the user on the page where they tapped. */
-const startLogin = () =>
-  startOneKeyLogin({
+/** By then the carrier's screen covers the app. It may also be left without an answer. */
+const startTime = 3000
+let isStarting = false
+
+/** Leaves the user on the page where they tapped. Taps that follow while the login starts belong to it. */
+async function startLogin() {
+  if (isStarting) return
+  isStarting = true
+  const started = () => (isStarting = false)
+  const timer = setTimeout(started, startTime)
+  await startOneKeyLogin({
     loginType: 'oneKey',
     onError: ({ code }) => {
       const choseAnotherWay = code === 3
@@ -16,6 +24,9 @@ const startLogin = () =>
       route('/login')
     },
   })
+  clearTimeout(timer)
+  started()
+}
 
 export function defineLoginFunctions() {
   DefineRemoteFunction('login', (reply) => {

@@ -8,6 +8,7 @@ import type { Component } from 'vue'
 import BindPhone from './bind_phone_frm/index.vue'
 import FindPassword from './find_password_frm/index.vue'
 import Login from './login_frm/index.vue'
+import OneKeyLogin from './onkey_login_frm/index.vue'
 
 const shell = testShell()
 /** What the service answers, by the end of the path: the envelope's fields, and an HTTP status. */
@@ -174,4 +175,29 @@ test.for([
   await vi.waitFor(() => expect(sent).toHaveLength(1))
   await new Promise((resolve) => setTimeout(resolve, 600))
   expect([toasts(), shell.calls('closeWindow').length]).toEqual([says, closes])
+})
+
+test('a doubled tap uses the code once', async () => {
+  open(FindPassword)
+  await fill({ 手机号: '13800000000', 验证码: '123456', 新密码: 'health' })
+  const button = page.getByRole('button', { name: '重置密码' }).element() as HTMLElement
+  button.click()
+  await vi.waitFor(() => expect(toasts()).toEqual(['重置密码成功']))
+  button.click()
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  expect(sent).toHaveLength(1)
+})
+
+test('a one-key login that fails leaves a way on and a way back', async () => {
+  modules.ShanYan = {
+    checkEnvAvailable: answering({ success: true }),
+    getLoginToken: (_params, callback) =>
+      (callback as ShellCallback<never> | undefined)?.(undefined, { msg: '网络异常' }),
+  }
+  open(OneKeyLogin)
+  await vi.waitFor(() => expect(toasts()).toEqual(['网络异常']))
+  await tap('其他登录方式')
+  expect(routed().map(([path]) => path)).toEqual(['/login'])
+  await tap('关闭')
+  expect(shell.calls('closeWindow')).toHaveLength(1)
 })

@@ -1,6 +1,7 @@
 import { UserToken } from '@/globalData/UserToken'
 import { route, type RoutePath } from '@/packages/route-func'
 import { shell } from '@/packages/shell'
+import { pause } from '@/packages/utils'
 import { submit } from '@/scripts/service/call'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { sensorsAnalytics } from '@/scripts/util/sensorsAnalytics'
@@ -16,6 +17,9 @@ export interface SignInOptions {
   /** Milliseconds until then. */
   after?: number
 }
+
+/** A window that closes or is covered can still be tapped for so many milliseconds. */
+export const windowMotion = 500
 
 /** Closes every window above the main one. */
 export const backToMain = () => shell.closeToWindow({ name: 'main' })
@@ -33,8 +37,13 @@ export function completeSignIn(data: Partial<LoginData> | null | undefined, opti
   return true
 }
 
-/** Asks the service for a login and completes it; the user is told why when there is none. */
+/**
+ * Asks the service for a login and completes it; the user is told why when there is none. A login is done when
+ * the page is out of sight.
+ */
 export async function signIn(request: Answer<LoginData>, options: SignInOptions): Promise<void> {
   const answer = await submit(request)
-  if (answer && !completeSignIn(answer.data, options)) messagePop.toast('连接错误')
+  if (!answer) return
+  if (completeSignIn(answer.data, options)) await pause((options.after ?? 0) + windowMotion)
+  else messagePop.toast('连接错误')
 }

@@ -1,3 +1,4 @@
+import { UserToken } from '@/globalData/UserToken'
 import { route } from '@/packages/route-func'
 import { shell } from '@/packages/shell'
 import { promisifyApi } from '@/packages/utils'
@@ -25,8 +26,6 @@ export interface OneKeyError {
 interface OneKeyOptions extends SignInOptions {
   /** What differs on the carrier's screen. */
   look?: Partial<typeof theme>
-  /** Called when the carrier's screen is about to open. */
-  onScreen?: () => void
   /** The user came back from it without a login. */
   onError: (error: OneKeyError) => void
 }
@@ -46,9 +45,8 @@ async function getToken(look: OneKeyOptions['look']): Promise<string> {
 }
 
 /** Logs in with the number that the carrier knows. Where that can't be done, the login page opens instead. */
-export async function startOneKeyLogin({ look, onScreen, onError, ...options }: OneKeyOptions) {
+export async function startOneKeyLogin({ look, onError, ...options }: OneKeyOptions) {
   if (!(await isAvailable())) return route('/login')
-  onScreen?.()
   let token: string
   try {
     token = await getToken(look)
@@ -56,7 +54,10 @@ export async function startOneKeyLogin({ look, onScreen, onError, ...options }: 
     return onError((error ?? {}) as OneKeyError)
   }
   messagePop.toast('正在登录...')
+  const before = UserToken.val('token')
   const answer = await submit(loginClient.getOneKeyLoginExtraParam({ token }))
+  // The user could go on meanwhile, and log in with another account.
+  if (UserToken.val('token') !== before) return
   const newUser: SignInOptions = { next: '/complete_personal_data', after: 0 }
   completeSignIn(answer?.data, { ...options, ...(answer?.data?.is_new ? newUser : {}) })
 }
