@@ -30,7 +30,8 @@ export function createService(): Service {
 
   const service: Service = {
     handle(request, response) {
-      const url = new URL(request.url ?? '/', 'http://localhost')
+      // Read as one address: a path that begins with two slashes would otherwise name a host.
+      const url = new URL(`http://localhost${request.url}`)
       if (url.pathname.startsWith(apiRoot)) void api.answer(request, response, url)
       else if (url.pathname === '/service/control') void steer(service, request, response)
       else if (url.pathname.startsWith('/service/')) void sendFiles(world, url, request, response)

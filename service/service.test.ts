@@ -135,6 +135,27 @@ it('misbehaves as it is told, and tells what it was asked', async () => {
   expect(await ask('GET', 'nobody/built/this')).toMatchObject({ status: 404, data: null })
 })
 
+it('refuses what it cannot read, and goes on', async () => {
+  const authorization = `Bearer ${await signIn()}`
+  const send = async (path: string, type: string, body: string) => {
+    const headers = { authorization, 'content-type': type }
+    const response = await fetch(`${origin}${path}`, { method: 'POST', headers, body })
+    return ((await response.json()) as { code?: number }).code ?? response.status
+  }
+  expect((await fetch(`${origin}//`)).status).toBe(404)
+  expect(await send('/api/common/v1/upload/image', 'multipart/form-data; boundary=x', 'no form')).toBe(400)
+  expect(await send('/api/common/v1/dynamic', 'application/json', '{"content":')).toBe(400)
+  expect(await send('/api/common/v1/live/attention', 'application/json', '{}')).toBe(404)
+
+  const control = '/service/control'
+  const disturbance = '{"disturb":{"path":"banner","code":501}}'
+  expect(await send(control, 'application/x-www-form-urlencoded', disturbance)).toBe(400)
+  expect(await send(control, 'application/json', '{"disturb":{"path":"banner","status":42}}')).toBe(400)
+  expect(await ask('GET', 'banner')).toMatchObject({ code: 200 })
+  expect(await send(control, 'application/json', disturbance)).toBe(200)
+  expect(await ask('GET', 'banner')).toMatchObject({ code: 501 })
+})
+
 it('serves media in the parts that players ask for', async () => {
   const ask = (range: string) => fetch(`${origin}/service/media/clip.mp4`, { headers: { range } })
   const size = Number((await fetch(`${origin}/service/media/clip.mp4`)).headers.get('content-length'))

@@ -159,8 +159,9 @@ export function account(world: World): Endpoints {
       const { user } = call
       const way = call.text('type')
       if (way !== 'phone' && way !== 'email') refuse('不支持的绑定方式')
-      if (call.has('old_account_verify_code')) checkCode(call.text('old_account_verify_code'))
-      if (call.number('check_old_account_verify_code')) return null
+      const onlyChecks = call.number('check_old_account_verify_code') === 1
+      if (onlyChecks || call.has('old_account_verify_code')) checkCode(call.text('old_account_verify_code'))
+      if (onlyChecks) return null
       const name = call.text('account')
       checkAccount(way, name)
       checkCode(call.text('verify_code'))

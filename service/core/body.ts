@@ -26,7 +26,8 @@ export async function readBody(request: IncomingMessage): Promise<{ fields: Fiel
   if (!bytes.length) return { fields: {} }
   if (type.startsWith('application/json')) return { fields: readJSON(bytes.toString()) }
   if (!/^(multipart\/form-data|application\/x-www-form-urlencoded)/.test(type)) return { fields: {} }
-  const form = await new Response(new Uint8Array(bytes), { headers: { 'content-type': type } }).formData()
+  const body = new Response(new Uint8Array(bytes), { headers: { 'content-type': type } })
+  const form = await body.formData().catch(() => refuse('请求格式错误'))
   const fields = fieldsOf(form)
   const { file } = fields
   if (!(file instanceof Blob)) return { fields }

@@ -8,10 +8,9 @@ import { missing } from './refusal.ts'
 export function toggle({ marks }: World, path: string, exists: (id: number) => unknown): Endpoints {
   const set = (on: boolean) => (call: Call) => {
     const { id: user } = call.user
-    for (const id of call.numbers('id')) {
-      if (!exists(id)) missing()
-      marks.set(path, user, id, on)
-    }
+    const ids = call.numbers('id')
+    if (!ids.length || !ids.every(exists)) missing()
+    for (const id of ids) marks.set(path, user, id, on)
     return null
   }
   return { [`POST ${path}`]: set(true), [`DELETE ${path}`]: set(false) }
