@@ -16,12 +16,13 @@ export function userFor(world: World, visitor: Visitor) {
     const follows = (kind: string) => marks.things(kind, id).length
     const received = (kind: string) => own.reduce((sum, post) => sum + marks.count(kind, post.id), 0)
     const isSelf = visitor?.id === id
+    const phone = isSelf ? account.phone : account.phone.replace(/^(\d{3})\d{4}/, '$1****')
     return {
       id,
-      account: account.phone,
+      account: phone,
       email: isSelf ? account.email : '',
       type: 'user',
-      phone: isSelf ? account.phone : account.phone.replace(/^(\d{3})\d{4}/, '$1****'),
+      phone,
       status: 1,
       showname: account.nickname,
       nickname: account.nickname,
