@@ -1,27 +1,11 @@
-import { expect, test, vi } from 'vitest'
-import type { HttpOptions } from '@/packages/shell'
-import { attentionClient } from '@/services/api/attentionClient'
-import { drugClient } from '@/services/api/drugClient'
-import { healthCircleClient } from '@/services/api/healthCircleClient'
-import { homeClient } from '@/services/api/homeClient'
-import { loginClient } from '@/services/api/loginClient'
-import { myClient } from '@/services/api/myClient'
-import { paymentClient } from '@/services/api/paymentClient'
-import { publicClient } from '@/services/api/publicClient'
-import { symptomClient } from '@/services/api/symptomClient'
-import { testShell } from '#tests/support/test_shell'
+import type { Browser } from 'playwright'
+import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import type { SeenRequest } from '../../service/index.ts'
+import { launchBrowser, PhoneDriver } from '../support/phone_driver.ts'
 
-type Client = Record<string, (params?: object) => Promise<unknown>>
-const clients: Record<string, Client> = {
-  loginClient,
-  publicClient,
-  homeClient,
-  myClient,
-  drugClient,
-  symptomClient,
-  attentionClient,
-  healthCircleClient,
-  paymentClient,
+declare global {
+  // Put there by the page that the journeys drive.
+  var clients: Record<string, Record<string, (params: object) => Promise<unknown>>>
 }
 
 /** Method, how its fields travel, and the path below the service's root. */
@@ -247,32 +231,45 @@ const expected: Record<string, string> = {
   `,
 }
 
-/** Tells how a request carries its field `id`: in a form, a JSON body, beside a file, or in the query. */
-function describe({ url, method, data }: HttpOptions) {
-  const { pathname, searchParams } = new URL(url)
-  const kinds = {
-    file: data?.files?.file === '/photo.jpg' && !data.values,
-    json: (data?.body as { id?: number } | undefined)?.id === 7,
-    form: data?.values?.id === 7,
-    [method]: !data,
-  }
-  const kind = Object.entries(kinds).find(([, fits]) => fits)?.[0]
-  const isTwice = searchParams.has('id') && Boolean(data?.body ?? data?.values)
-  return `${kind}${isTwice ? ' and query' : ''} ${pathname.replace('/api/common/v1/', '')}`
+/** How the service received the fields: a file alone, a form or JSON body with the id, or all in the query. */
+function kindOf({ method, headers, query, body }: SeenRequest): string {
+  const [, type] = /(json|form-urlencoded|multipart)/.exec(headers['content-type'] ?? '') ?? []
+  if (type === 'multipart') return Object.keys(body).join() === 'file' ? 'file' : 'file and form'
+  if (type) return Number(body.id) === 7 && !('id' in query) ? type.replace('-urlencoded', '') : 'nothing'
+  return method.toLowerCase()
 }
 
-test.each(Object.keys(clients))('every method of %s reaches its path in its form', async (name) => {
-  vi.spyOn(console, 'info').mockImplementation(() => {})
-  const reached: string[] = []
-  for (const [method, call] of Object.entries(clients[name] ?? {})) {
-    testShell().use({
-      http: (options, callback) => {
-        reached.push(`${method} ${describe(options)}`)
-        callback({ statusCode: 200, body: {} })
-      },
-    })
-    await call({ id: 7, type: 'doctor', relatedType: 'fans-users', file: '/photo.jpg' })
-  }
-  const lines = expected[name]?.trim().split(/\n\s*/)
-  expect(reached.toSorted()).toEqual(lines?.toSorted())
+const device = 'clients'
+let browser: Browser
+let phone: PhoneDriver
+
+beforeAll(async () => {
+  browser = await launchBrowser()
+  phone = await PhoneDriver.open(browser, inject('address'), {
+    settings: { page: 'fixtures/driven_page', device },
+  })
+})
+afterAll(() => browser?.close())
+
+async function received(): Promise<SeenRequest[]> {
+  const answer = await fetch(`${inject('address')}service/control`)
+  const { requests } = (await answer.json()) as { requests: SeenRequest[] }
+  return requests.filter(({ headers }) => headers['x-user-deviceid'] === device)
+}
+
+test.each(Object.keys(expected))('every method of %s reaches its path in its form', async (client) => {
+  const page = await phone.page('page')
+  const before = (await received()).length
+  const methods = await page.evaluate(async (name) => {
+    const table = globalThis.clients[name] ?? {}
+    const file = '/service/pictures/icon/heart/1.svg'
+    // What the service answers does not matter here; much of it needs a login.
+    for (const call of Object.values(table)) {
+      await call({ id: 7, type: 'doctor', relatedType: 'fans-users', file }).catch(() => undefined)
+    }
+    return Object.keys(table)
+  }, client)
+  const requests = (await received()).slice(before)
+  const reached = requests.map((request, index) => `${methods[index]} ${kindOf(request)} ${request.path}`)
+  expect(reached.toSorted()).toEqual(expected[client]?.trim().split(/\n\s*/).toSorted())
 })
