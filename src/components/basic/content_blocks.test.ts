@@ -84,6 +84,13 @@ test('a form in markup is not sent, and a telephone number is left to the phone'
   expect.assertions(3)
 })
 
+test('markup stays in its place, and a picture that does not load is told in its words', async () => {
+  const htmlcontent = '<a style="position: fixed; inset: 0">盖住</a><img src="data:," alt="[微笑]">'
+  const place = mount(HtmlText, { htmlcontent })
+  expect(place.contains(document.elementFromPoint(180, 700))).toBe(false)
+  await vi.waitFor(() => expect(place.textContent).toBe('盖住[微笑]'))
+})
+
 test('markup that is shown already keeps its elements', async () => {
   const props = reactive({ htmlcontent: '<p>一</p>' })
   const place = mount(HtmlText, props)

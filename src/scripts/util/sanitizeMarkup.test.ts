@@ -11,6 +11,7 @@ test.each([
   ['a frame with its own markup', '<iframe srcdoc="<script>x()</script>"></iframe>', ''],
   ['a frame with a page of the app', '<iframe src="../mine/mine_frm.html"></iframe>', ''],
   ['an object with a script address', '<object data="javascript:x()"></object>', ''],
+  ['a style for the whole page', '<p>好</p><style>body { display: none }</style>', '<p>好</p>'],
   ['a new base and a redirection', '<base href="//a.cn"><meta http-equiv="refresh" content="0;//a.cn">', ''],
 ])('%s is taken out', (_name, markup, safe) => {
   expect(sanitizeMarkup(markup)).toBe(safe)

@@ -27,6 +27,8 @@ DOMPurify.addHook('afterSanitizeAttributes', (element) => {
 export const sanitizeMarkup = (markup: string): string =>
   DOMPurify.sanitize(markup, {
     ADD_TAGS: ['iframe', 'embed', 'object', 'param'],
+    // It would change the whole page, not only the markup.
+    FORBID_TAGS: ['style'],
     ADD_ATTR: ['allow', 'allowfullscreen', 'data', 'frameborder', 'scrolling', 'target'],
   })
 
