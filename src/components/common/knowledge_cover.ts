@@ -5,11 +5,7 @@ export interface Pictured {
   defaultImg?: string[]
 }
 
-export function knowledgeCover({
-  mediaUrls = [],
-  imgUrls = [],
-  defaultImg = [],
-}: Pictured): string | undefined {
-  if (mediaUrls[0]) return mediaUrls[0].videoUrl?.[0]
-  return imgUrls[0]?.trim() ? imgUrls[0] : defaultImg[0]
+export function knowledgeCover({ mediaUrls, imgUrls, defaultImg }: Pictured): string | undefined {
+  if (mediaUrls?.[0]) return mediaUrls[0].videoUrl?.[0]
+  return imgUrls?.[0]?.trim() ? imgUrls[0] : defaultImg?.[0]
 }
