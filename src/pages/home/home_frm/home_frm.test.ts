@@ -43,10 +43,23 @@ test('rescue videos stand in the block of their kind, whatever list they come in
   await vi.waitFor(() => expect(blocksOf(place)).toEqual([['黄金急救', '心肺复苏'], ['即时自救']]))
 })
 
+test('a video that is sent twice leaves no tile behind when the feed changes', async () => {
+  const videos = (...ids: number[]) => ({
+    'app/home': { encyclopedia_videos: ids.map((id) => ({ id, title: `视频${id}` })) },
+  })
+  service = videos(1, 1, 2)
+  const place = mount(HomeFrame)
+  await vi.waitFor(() => expect(blocksOf(place)).toEqual([['疾病百科', '视频1', '视频1', '视频2']]))
+  service = videos(2, 1)
+  signal(AppointmentLivingCourse)
+  await vi.waitFor(() => expect(blocksOf(place)).toEqual([['疾病百科', '视频2', '视频1']]))
+})
+
 test('without a feed the app starts all the same, and another try shows it', async () => {
   service = {}
   const place = mount(HomeFrame)
   await vi.waitFor(() => expect(place.textContent).toContain('加载失败'))
+  expect(place.textContent).toContain('急救')
   const events = testShell().calls('sendEvent')
   expect(events.map(({ args }) => args[0])).toContain('root__func$homeLoaded')
 
