@@ -20,6 +20,9 @@ export type ViewOf<Model> = Model extends Mappable<infer Fields> ? View<Fields> 
 
 const snakeCase = (name: string) => name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`)
 
+/** The elements of a list without those that are null. */
+const present = (elements: readonly unknown[]) => elements.filter((element) => (element ?? null) !== null)
+
 /** Turns what the service sends into what views read. A mapper is a table of its view fields. */
 export class Mappable<Fields extends Table> {
   constructor(private readonly fields: Fields) {}
@@ -29,7 +32,7 @@ export class Mappable<Fields extends Table> {
   map(data: unknown): View<Fields>
   map(data: unknown) {
     if (!Array.isArray(data)) return this.build(data)
-    return data.filter((element) => (element ?? null) !== null).map((element) => this.build(element))
+    return present(data).map((element) => this.build(element))
   }
 
   private build(data: unknown): View<Fields> {
@@ -62,8 +65,9 @@ export const number: Field<number> = { fallback: 0 }
 export const sent = <Value>(): Field<Value | undefined> => ({})
 /** As the service sends it, or what is given here. */
 export const or = <Value>(fallback: Value): Field<Value> => ({ fallback })
-/** A list as the service sends it. */
-export const list = <Item>(): Field<Item[]> => made((value) => (Array.isArray(value) ? value : []))
+/** A list as the service sends it, without null elements. */
+export const list = <Item>(): Field<Item[]> =>
+  made((value) => (Array.isArray(value) ? (present(value) as Item[]) : []))
 
 type Mapper<Item> = { map(data: readonly unknown[]): Item[]; map(data: unknown): Item }
 

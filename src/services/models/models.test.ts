@@ -92,9 +92,18 @@ test.each([
 })
 
 test('the home feed has a list for every block, and its advert in either form', () => {
-  const { liveAdvance, ...lists } = homeModel.map({ informations: [null, { id: 1 }] })
+  const { liveAdvance, ...lists } = homeModel.map({
+    informations: [null, { id: 1 }],
+    topic_tags: [null, { id: 2 }],
+  })
   expect(liveAdvance).toEqual([])
-  expect(lists).toMatchObject({ modules: [], informations: [{ id: 1 }], courses: [], dynamics: [] })
+  expect(lists).toMatchObject({
+    modules: [],
+    topicTags: [{ id: 2 }],
+    informations: [{ id: 1 }],
+    courses: [],
+    dynamics: [],
+  })
 
   const advert = (media_url: unknown) =>
     homeModel.map({ index_live_adv: { media_path: '/live.mp4', media_url } }).liveAdvance
