@@ -26,7 +26,7 @@ test.each([
   ['done, without a code', () => answer({ data: {} }), true, []],
   ['refused', () => answer({ code: 500, message: '金豆不足' }), false, ['金豆不足']],
   ['refused without a word', () => answer({ code: 500 }), false, ['操作失败']],
-  ['forbidden', () => answer(undefined), false, []],
+  ['forbidden to a stranger', () => answer(undefined), false, ['连接错误']],
   ['failed', failure, false, ['服务繁忙']],
 ])('only what the service has done counts as done: %s', async (_case, request, done, told) => {
   expect((await submit(request())) !== undefined).toBe(done)

@@ -1,3 +1,4 @@
+import { UserToken } from '@/globalData/UserToken'
 import { Mappable, recordIn } from '@/packages/mappable'
 import { clientMessagePop } from '@/scripts/tool/clientMessagePop'
 import { messagePop } from '@/scripts/tool/messagePop'
@@ -78,5 +79,8 @@ export function submit<Data>(
   request: Answer<Data>,
   options?: CallOptions,
 ): Promise<Envelope<Data> | undefined> {
-  return settle(request, isRefused, (answer) => answer, options)
+  // Nobody is logged out by a 403 that meets nobody logged in: it is told like any other failure.
+  const isLoggedIn = Boolean(UserToken.val('token'))
+  const answered = isLoggedIn ? request : request.then((answer) => answer ?? Promise.reject(new Error('403')))
+  return settle(answered, isRefused, (answer) => answer, options)
 }

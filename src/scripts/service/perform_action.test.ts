@@ -3,6 +3,7 @@ import { testShell } from '#tests/support/test_shell'
 import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
 import { CancelStoreInfo } from '@/globalData/CancelStoreInfo'
 import { HealthyCircleInfo } from '@/globalData/HealthyCircleInfo'
+import { UserToken } from '@/globalData/UserToken'
 import { DefineRemoteFunction } from '@/packages/remote-func'
 import { stepCount } from '@/scripts/list/patch'
 import type { Envelope } from '@/services/envelope'
@@ -35,6 +36,7 @@ beforeEach(() => {
   testShell().restart({ fresh: true })
   testShell().use({ nativeModule: () => ({ track }) })
   vi.clearAllMocks()
+  UserToken.val('token', 'Bearer t')
   Object.assign(post, { isStore: 0, storeNum: 3 })
 })
 
