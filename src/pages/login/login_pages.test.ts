@@ -3,7 +3,7 @@ import type { HttpOptions, NativeModule, PageParams, ShellCallback } from '@/pac
 import { mount } from '#tests/support/mount'
 import { testShell } from '#tests/support/test_shell'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import type { Component } from 'vue'
 import BindPhone from './bind_phone_frm/index.vue'
 import FindPassword from './find_password_frm/index.vue'
@@ -76,6 +76,15 @@ test('a login without the tick is reminded of it, with one shake at a time', asy
   await vi.waitFor(() => expect(shakes).toHaveBeenCalledTimes(2))
 })
 
+test('a number copied from a contact comes whole', async () => {
+  open(Login)
+  await fill({ 验证码: '+86 138 0000 0000' })
+  await userEvent.keyboard('{Control>}ax{/Control}')
+  await page.getByLabelText('手机号').click()
+  await userEvent.keyboard('{Control>}v{/Control}')
+  await expect.element(page.getByLabelText('手机号')).toHaveValue('13800000000')
+})
+
 test('the other way to log in starts empty, while the countdown goes on', async () => {
   open(Login)
   await tap('获取验证码')
@@ -108,7 +117,8 @@ test('a password login closes to the main window; without a token it stays', asy
   expect([UserToken.val('token'), closedTo()]).toEqual(['', []])
 
   answers['auth/token'] = { data: { token: 't', user: { id: 7 } } }
-  await tap('登录')
+  await page.getByLabelText('密码', { exact: true }).click()
+  await userEvent.keyboard('{Enter}')
   await vi.waitFor(() => expect(closedTo()).toEqual([{ name: 'main' }]))
   expect(UserToken.val('token')).toBe('Bearer t')
   expect(sent.at(-1)?.fields).toEqual({ account: '13800000000', type: 'password', password: 'health123' })
@@ -160,7 +170,7 @@ test('binding and skipping sign nobody in without a token', async () => {
 })
 
 test.for([
-  { case: 'is not done after a 403', answer: { status: 403 }, says: [] },
+  { case: 'is not done after a 403', answer: { status: 403 }, says: ['连接错误'] },
   {
     case: 'is not done when it is refused',
     answer: { code: 422, message: '验证码错误' },
@@ -184,7 +194,7 @@ test('a doubled tap uses the code once', async () => {
   button.click()
   await vi.waitFor(() => expect(toasts()).toEqual(['重置密码成功']))
   button.click()
-  await new Promise((resolve) => setTimeout(resolve, 100))
+  await vi.waitFor(() => expect(shell.calls('closeWindow')).toHaveLength(1))
   expect(sent).toHaveLength(1)
 })
 
