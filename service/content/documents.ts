@@ -123,7 +123,7 @@ export function documentOf(code: string): { code: string; title: string; content
   const document = Object.hasOwn(documents, code) ? documents[code] : undefined
   if (!document) return undefined
   const sections = document.sections.map(
-    ([heading, ...paragraphs]) => `<h3>${heading}</h3>${paragraphs.map((text) => `<p>${text}</p>`).join('')}`,
+    ([heading, ...paragraphs]) => `<h5>${heading}</h5>${paragraphs.map((text) => `<p>${text}</p>`).join('')}`,
   )
   return { code, title: document.title, content: `<p>${document.opening}</p>${sections.join('')}` }
 }
