@@ -11,6 +11,7 @@ import { DefineRemoteFunction } from '@/packages/remote-func'
 import CourseOrLiving from './course_or_living_comp.vue'
 import CoverPicture from './cover_picture.vue'
 import DrugNameCard from './drug_name_card_comp.vue'
+import EvaluationTest from './evaluation_test_comp.vue'
 import FloatBox from './float_comp.vue'
 import LiveNotice from './live_notice_comp.vue'
 import ProfessionalDescribe from './professional_describe_comp.vue'
@@ -88,6 +89,23 @@ test("a live's button books it, or shows the stream; the rest of the card opens 
     ['https://live.example/7', { liveId: 7, isLogin: true }],
     ['/live_course_detail', { liveId: 7 }],
   ])
+})
+
+test.each([
+  { isTest: '1', windowName: 'main', opened: ['/test_result', { id: 3, comeFromHome: 'yes' }] },
+  { isTest: 0, windowName: 'search_win', opened: ['/test_by_myself', { id: 3 }] },
+])('a health test ($isTest) opens $opened.0 for a logged-in user', async ({ isTest, windowName, opened }) => {
+  let isLoggedIn = false
+  testShell().use({ windowName: 'root', frameName: '' })
+  DefineRemoteFunction('loginToContinue', (reply) => isLoggedIn && reply.success())
+  testShell().use({ windowName })
+  const place = mount(EvaluationTest, { evaluationTestData: { id: 3, isTest } })
+  click(place, 'article')
+  await wait(20)
+  expect(routes()).toEqual([])
+  isLoggedIn = true
+  click(place, 'button')
+  await vi.waitFor(() => expect(routes()).toEqual([opened]))
 })
 
 test('a card keeps its hit while the page has none, and reports each tap once', async () => {
