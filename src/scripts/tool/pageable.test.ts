@@ -3,7 +3,7 @@ import { Pageable } from './pageable'
 
 const page = (length: number) => Array.from({ length }, (_, index) => index)
 
-test('with a total, the last page is the one that reaches it, or that is empty', () => {
+test('with a total, the last page is the one that reaches it', () => {
   const paging = new Pageable<number>()
   const ends = [10, 10, 5].map((length, index) => {
     paging.append(page(length), index === 0, 25)
@@ -12,8 +12,6 @@ test('with a total, the last page is the one that reaches it, or that is empty',
   expect(ends).toEqual([false, false, true])
   paging.append(page(10), true, 25)
   expect([paging.list.length, paging.noMore]).toEqual([10, false])
-  paging.append([], false, 25)
-  expect(paging.noMore).toBe(true)
 })
 
 test.each([

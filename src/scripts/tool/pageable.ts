@@ -12,9 +12,7 @@ export class Pageable<Item> {
   append(data: readonly Item[] | null | undefined, refresh: boolean, total?: number | null) {
     const loaded = data ?? []
     this.list = refresh ? [...loaded] : [...this.list, ...loaded]
-    // Some totals count what is never sent: such a list ends with a page of nothing.
-    const isWhole = total ? this.list.length === total : loaded.length !== this.NoP
-    this.noMore = isWhole || loaded.length === 0
+    this.noMore = total ? this.list.length === total : loaded.length !== this.NoP
     this.totalPage = total ?? 0
   }
 }
