@@ -64,7 +64,7 @@ export function usePopup<Params extends object = PageParams>(rules: PopupRules =
 
   onMounted(() => {
     void finishLoading()
-    if (!popup.open) setTimeout(() => (popup.open = true), opensAfter)
+    if (!popup.open) setTimeout(() => (popup.open = !popup.closing), opensAfter)
   })
   return popup
 }
