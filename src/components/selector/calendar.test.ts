@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { daysOf, monthsOf, offered } from './calendar'
+import { dateOf, daysOf, monthsOf, offered, timeOf } from './calendar'
 
 const today = { year: 2026, month: 4, day: 20 }
 
@@ -24,4 +24,14 @@ test.each([
 ])('%s gives the nearest one offered', (_name, [year, month, day], result) => {
   expect(Object.values(offered({ year: year!, month: month!, day: day! }, today))).toEqual(result)
   expect(monthsOf(today.year, today)).toBe(4)
+})
+
+test.each([
+  [1990, 'seconds', 1],
+  [2024, 'seconds', 1],
+  [1990, 'milliseconds', 1000],
+  [2024, 'milliseconds', 1000],
+])('a day in %i is known by its %s', (year, _unit, perSecond) => {
+  const seconds = new Date(year, 4, 15).getTime() / 1000
+  expect(dateOf(timeOf(String(seconds * perSecond)))).toEqual({ year, month: 5, day: 15 })
 })

@@ -12,6 +12,12 @@ export const dateOf = (time: Date): CalendarDate => ({
   day: time.getDate(),
 })
 
+/** Time stamps come in seconds or, with more than ten digits, in milliseconds; as numbers or as text. */
+export function timeOf(timestamp: number | string): Date {
+  const time = Number(timestamp)
+  return new Date(Math.abs(time) < 1e10 ? time * 1000 : time)
+}
+
 /** How many months a year offers up to today. */
 export const monthsOf = (year: number, today: CalendarDate): number =>
   year === today.year ? today.month : 12
