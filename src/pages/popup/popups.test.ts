@@ -12,6 +12,7 @@ import LoadingModel from '@/pages/common/loading_model_frm/index.vue'
 import Selector from '@/pages/tool/selector_frm/index.vue'
 import { messagePop } from '@/scripts/tool/messagePop'
 import ChooseGender from './choose_gender_pop_frm/index.vue'
+import CourseDetail from './course_detail_pop_frm/index.vue'
 import PhoneRelation from './phone_relation_pop_frm/index.vue'
 import Preview from './preview_pop_frm/index.vue'
 import SharePopup from './share_pop_frm/index.vue'
@@ -65,6 +66,14 @@ test('a choice that nobody waits for leaves the sheet open', async () => {
   await new Promise((resolve) => setTimeout(resolve, 400))
   expect(closings()).toBe(0)
   tap('关闭')
+  await closed()
+})
+
+test('a sheet that is closed while it rises sinks from where it is', async () => {
+  const { place } = open(CourseDetail, { content: '内容' })
+  place.querySelector<HTMLElement>('.popup')!.click()
+  await nextTick()
+  expect(place.querySelector('section')!.getBoundingClientRect().top).toBeGreaterThan(600)
   await closed()
 })
 
@@ -136,6 +145,23 @@ test('pictures open at the chosen one, change by a swipe and close by a tap', as
   await drag({ x: 180, y: 400 }, {})
   await closed()
   expect(KeyBackStatus.val('closeFrameName')).toBe('')
+})
+
+test('a preview without pictures can be left by a tap', async () => {
+  const { place } = open(Preview, { resourseObj: { list: [] } })
+  place.querySelector<HTMLElement>('.preview')!.click()
+  await closed()
+})
+
+test.each([
+  ['of no kind', {}],
+  ['that is touched away before it rises', { selectorType: 'date' }],
+])('a selector %s closes without showing a sheet', async (_case, params: { selectorType?: string }) => {
+  const { place } = open(Selector, params)
+  if (params.selectorType) place.querySelector('.popup')!.dispatchEvent(new PointerEvent('pointerdown'))
+  await closed()
+  expect(place.querySelector('section')).toBeNull()
+  expect(answered).not.toHaveBeenCalled()
 })
 
 test('the month picker answers with the first day of the month in the middle', async () => {

@@ -1,0 +1,40 @@
+import type { Browser } from 'playwright'
+import { afterAll, beforeAll, expect, inject, test, vi } from 'vitest'
+import { launchBrowser, PhoneDriver } from '../support/phone_driver.ts'
+
+let browser: Browser
+
+beforeAll(async () => {
+  browser = await launchBrowser()
+})
+afterAll(() => browser.close())
+
+const win = 'user_info_win'
+
+test('popups open over the page that asks, answer it and leave it as it was', async () => {
+  const phone = await PhoneDriver.open(browser, inject('address'), { login: true, settings: { apps: 'wx' } })
+  const frame = { name: 'popups_frm', url: 'widget://pages/fixtures/popups_frm.html' }
+  await phone.route('/user_info', { frame })
+  const opener = await phone.page(win, 'popups_frm')
+  const open = (name: string) => opener.getByRole('button', { name, exact: true }).tap()
+  const gone = (popup: string) =>
+    vi.waitFor(() => expect(phone.host.frame({ name: `${win}/${popup}` })).toBeNull())
+
+  await open('图片来源')
+  await (await phone.page(win, 'choose_gender_pop_frm')).getByRole('button', { name: '相册' }).tap()
+  await vi.waitFor(async () => expect(await opener.textContent('p')).toBe('"album"'))
+  await gone('choose_gender_pop_frm')
+
+  await open('分享')
+  await (await phone.page(win, 'share_pop_frm')).getByRole('button', { name: '微信' }).tap()
+  await phone.answerDialog('允许')
+  await vi.waitFor(async () => expect(await phone.toasts()).toEqual(['分享成功']))
+  await gone('share_pop_frm')
+
+  await open('图片')
+  await phone.page(win, 'preview_pop_frm')
+  await phone.back()
+  await gone('preview_pop_frm')
+  expect(await phone.windows()).toEqual(['root', 'main', win])
+  await phone.close()
+})
