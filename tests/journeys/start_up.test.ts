@@ -37,6 +37,14 @@ test('the app asks for consent until the user agrees, and never again', async ()
   await openWindows().toEqual(['root', 'main'])
 })
 
+test('the main window comes back when the back key closes it while it loads', async () => {
+  await start()
+  await phone.page('main')
+  // What the phone does with the key as long as no page of the window listens.
+  await phone.host.evaluate(() => window.phone.windows.close('main'))
+  await openWindows().toEqual(['root', 'main'])
+})
+
 test('a link from the clipboard waits for the login', async () => {
   await start({ settings: { apps: 'carrier' } })
   await phone.page('main', 'navigation_bar_frm')

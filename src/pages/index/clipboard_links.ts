@@ -1,3 +1,4 @@
+import { ConsentAgreementStatus } from '@/globalData/ConsentAgreementStatus'
 import { UserToken } from '@/globalData/UserToken'
 import { Routes } from '@/packages/routes'
 import { shell } from '@/packages/shell'
@@ -12,6 +13,7 @@ let sharePathFromWX = ''
 let canRoute = true
 
 async function getClipBoardInfo() {
+  if (ConsentAgreementStatus.val('consentType') !== 'agree') return
   const { get, set } = shell.nativeModule('clipBoard') ?? {}
   if (!get || !set) return
   const { value } = await promisifyApi<{ value?: string }>(get)()

@@ -1,3 +1,4 @@
+import { ConsentAgreementStatus } from '@/globalData/ConsentAgreementStatus'
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
 import type { HttpOptions, NativeModule, ShellCallback } from '@/packages/shell'
@@ -99,6 +100,7 @@ test('several requests start one login, which gives way to another account', asy
 })
 
 test('a link from the clipboard is opened once by the login that follows', async () => {
+  ConsentAgreementStatus.val('consentType', 'agree')
   UserToken.val('token', '')
   shell.sendEvent('appintent')
   await new Promise((resolve) => setTimeout(resolve, 50))

@@ -8,8 +8,11 @@ import { defineHomeLoaded } from './home_loaded'
 import { followLogin } from './login_state'
 import { defineLoginFunctions } from './login_functions'
 
+const hasAgreed = () => ConsentAgreementStatus.val('consentType') === 'agree'
+
 function openHomeWin() {
-  followClipboard()
+  // A quick second tap agrees again.
+  if (shell.windows().some(({ name }) => name === 'main')) return
   shell.openWindow({
     name: 'main',
     url: 'widget://pages/main.html',
@@ -20,19 +23,23 @@ function openHomeWin() {
 
 function askForConsent() {
   openForAnswer('/start_consent_agreement', {}, (answer?: { chooseType?: 'agree' | 'disagree' }) => {
-    const choice = answer?.chooseType ?? ''
-    ConsentAgreementStatus.val('consentType', choice)
-    if (choice === 'agree') openHomeWin()
+    ConsentAgreementStatus.val('consentType', answer?.chooseType ?? '')
+    if (hasAgreed()) openHomeWin()
     else shell.closeApp({ silent: true })
   })
   setTimeout(() => shell.removeLaunchView({ duration: 500 }), 500)
 }
 
-if (ConsentAgreementStatus.val('consentType') === 'agree') openHomeWin()
-else askForConsent()
+const openFirstWindow = () => (hasAgreed() ? openHomeWin() : askForConsent())
+openFirstWindow()
+// The back key closes a window that is still loading: nothing would be left but this blank page.
+shell.addEventListener('viewappear', () => {
+  if (shell.windows().length === 1) openFirstWindow()
+})
 shell.setStatusBar({ style: 'dark', color: 'rgba(0, 0, 0, 0)' })
 
 defineHomeLoaded()
 defineLoginFunctions()
 followLogin()
+followClipboard()
 followConnection()
