@@ -37,6 +37,7 @@ test.for([
   [{ type: 'update', param: 'user' }, ['updateUserStatus']],
   [{ type: 'update', param: 'message' }, [unread]],
   [{ type: 'href', param: { href: 'lanwei://login' } }, ['lanwei://login']],
+  [{ type: 'href', param: null, data: { actions: ['userUpdate'] } }, ['updateUserStatus']],
   [{ type: 'other', data: { actions: ['userUpdate', 'messageUpdate', 'x'] } }, ['updateUserStatus', unread]],
   [undefined, []],
 ])('the message %j does %j', async ([extra, expected]) => {

@@ -10,7 +10,7 @@ import { publicClient } from '@/services/api/publicClient'
 interface PushMessage {
   extra?: {
     type?: string
-    param?: string | { href?: string }
+    param?: string | { href?: string } | null
     data?: { actions?: string[] }
   }
 }
@@ -60,7 +60,7 @@ export class ajPushService {
     if (type === 'eliminate') void CallRemoteFunction('userLogout', { status: 'topBar' })
     else if (type === 'update' && param === 'user') updateUser()
     else if (type === 'update' && param === 'message') updateMessages()
-    else if (type === 'href' && typeof param === 'object' && param.href) routeLink(param.href)
+    else if (type === 'href' && typeof param === 'object' && param?.href) routeLink(param.href)
 
     for (const action of data?.actions ?? []) {
       if (action === 'userUpdate') updateUser()
