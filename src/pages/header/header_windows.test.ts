@@ -85,6 +85,11 @@ test('a test opened from the home page gives way to the list of tests', async ()
   expect(testShell().calls('closeWindow')).toHaveLength(0)
   applyCallback(params?.callback, false)
   await vi.waitFor(() => expect(testShell().calls('closeWindow')).toHaveLength(1))
+
+  // The user may be back from the list before it has answered, and does not want to see it again.
+  testShell().sendEvent('keyback')
+  await vi.waitFor(() => expect(testShell().calls('closeWindow')).toHaveLength(2))
+  expect(routes()).toHaveLength(1)
 })
 
 test('the transaction filters start afresh, and a month ends where the next begins', async () => {
