@@ -194,7 +194,12 @@ export function mouseAsFinger(view: PageWindow): void {
     },
     inCapture,
   )
-  // A finger neither drags pictures nor marks text while it scrolls.
+  // A finger that moves neither drags pictures nor marks text, except in a text field.
   view.addEventListener('dragstart', (event) => event.preventDefault(), inCapture)
-  view.addEventListener('selectstart', (event) => press?.dragged && event.preventDefault(), inCapture)
+  const inField = ({ target }: Event) => target instanceof view.Element && target.matches('input, textarea')
+  view.addEventListener(
+    'selectstart',
+    (event) => press && !inField(event) && event.preventDefault(),
+    inCapture,
+  )
 }

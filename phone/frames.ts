@@ -81,8 +81,8 @@ export class Frames {
     element.append(page.element)
     place(element, request.rect ?? whole)
     this.frames.set(request.name, { page, element, slid: 0 })
-    this.layers.add(element)
     page.load()
+    this.layers.add(element)
     if (request.animation) play(element, request.animation, 'in', this.settings.motion)
   }
 

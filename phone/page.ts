@@ -23,6 +23,7 @@ export class Page {
   /** Nothing reaches a leaving page any more; an ended one can't do anything either. */
   state: 'live' | 'leaving' | 'ended' = 'live'
   loaded = false
+  connected = false
   /** The app has no such page (yet). */
   missing = false
   /** Whether the page was last told that it is seen. */
@@ -81,6 +82,8 @@ export class Page {
     if (this.state !== 'live') return
     this.state = 'leaving'
     this.history?.leave()
+    // A script that has not begun yet would find no phone around it.
+    if (!this.connected && !this.loaded) this.element.remove()
     setTimeout(() => (this.state = 'ended'), farewell)
     setTimeout(remove, Math.max(after, farewell))
   }

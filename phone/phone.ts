@@ -76,6 +76,7 @@ export class Phone {
   connect(view: Window): PhoneLine | undefined {
     const page = this.windows.pages.find((each) => each.view === view)
     if (!page) return undefined
+    page.connected = true
     page.listeners.clear()
     page.enter(mouseAsFinger)
     return lineFor(page, operationsFor(page, this), this.post)

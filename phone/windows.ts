@@ -55,7 +55,8 @@ export class Windows {
     if (this.find(name)) return
     const makePage: PageMaker = (frameName, frameUrl, params) => {
       const page = new Page(name, frameName, frameUrl, params)
-      page.element.addEventListener('load', () => this.onLoad(page))
+      // The empty document that a frame starts with reports itself too.
+      page.element.addEventListener('load', () => page.element.src && this.onLoad(page))
       return page
     }
     const element = document.createElement('section')
@@ -66,8 +67,8 @@ export class Windows {
     const frames = new Frames(element, makePage, this.settings)
     const opened: PhoneWindow = { name, element, page, frames, animation, open: false }
     this.stack.push(opened)
-    this.host.append(element)
     page.load()
+    this.host.append(element)
     const duration = play(element, animation, 'in', this.settings.motion)
     setTimeout(() => {
       opened.open = true

@@ -87,6 +87,7 @@ test('a frame keeps its page while it is open, and takes a new one after it was 
   const open = () => window.evaluate((page) => appShell?.openFrame({ name: 'pop', url: page }), url)
   await open()
   const frame = await phone.page('page', 'pop')
+  await frame.waitForSelector('.seen')
   await frame.evaluate(() => (document.title = 'running'))
   await open()
   expect(await noted(frame)).toBe('running')
@@ -97,6 +98,14 @@ test('a frame keeps its page while it is open, and takes a new one after it was 
   }, url)
   await expect.poll(() => phone.host.locator('.frame').count()).toBe(1)
   expect(await noted(await phone.page('page', 'pop'))).not.toBe('running')
+
+  // One that closes before its page has begun leaves nothing behind.
+  await window.evaluate((page) => {
+    appShell?.openFrame({ name: 'brief', url: page })
+    appShell?.closeFrame({ name: 'brief' })
+  }, url)
+  await phone.host.waitForTimeout(200)
+  expect(phone.errors).toEqual([])
 })
 
 test('a frame group loads what is shown, and reports where a swipe or a tap leads', async () => {
@@ -190,9 +199,10 @@ test('the mouse counts as a finger', async () => {
 
   await phone.host.mouse.move(100, 500)
   await phone.host.mouse.down()
-  await phone.host.mouse.move(100, 300, { steps: 8 })
+  await phone.host.mouse.move(20, 300, { steps: 80 })
   await phone.host.mouse.up()
   expect(await page.evaluate(() => scrollY)).toBeGreaterThan(150)
+  expect(await page.evaluate(() => String(getSelection()))).toBe('')
   expect(await noted(page)).toBe('pointerdown touchstart touchend click pointerdown touchstart touchend')
 })
 
