@@ -68,17 +68,19 @@ export class Network {
 
     const request = new XMLHttpRequest()
     const key = `http ${options.tag}`
-    this.running.set(key, () => request.abort())
+    const abort = () => request.abort()
+    this.running.set(key, abort)
     let body: XMLHttpRequestBodyInit | null
     try {
       body = await bodyOf(options)
+      // Cancelled meanwhile, and perhaps sent again.
+      if (this.running.get(key) !== abort) return
       request.open(options.method.toUpperCase(), requestAddress(options.url))
+      for (const [name, value] of Object.entries(options.headers)) request.setRequestHeader(name, value)
     } catch (error) {
       this.running.delete(key)
       return fail({ code: failure.unreachable, msg: String(error) })
     }
-    if (!this.running.has(key)) return
-    for (const [name, value] of Object.entries(options.headers)) request.setRequestHeader(name, value)
     if (!options.cache) request.setRequestHeader('Cache-Control', 'no-cache')
     request.timeout = options.timeout * 1000
     if (options.report) {
@@ -106,8 +108,12 @@ export class Network {
     if (!this.online()) return fail()
     const request = new XMLHttpRequest()
     const key = `download ${options.url}`
+    try {
+      request.open('GET', requestAddress(options.url))
+    } catch {
+      return fail()
+    }
     this.running.set(key, () => request.abort())
-    request.open('GET', requestAddress(options.url))
     request.responseType = 'blob'
     if (options.report) {
       request.addEventListener('progress', ({ loaded, total }) =>

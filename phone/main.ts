@@ -12,7 +12,8 @@ declare global {
   }
 }
 
-const settings = readSettings(location.search, innerWidth <= 500)
+// A phone is narrow however it is held.
+const settings = readSettings(location.search, Math.min(innerWidth, screen.width, screen.height) <= 500)
 const phone = new Phone(settings)
 window.phone = phone
 window.connectPage = (view) => phone.connect(view)
