@@ -3,15 +3,19 @@ import { spawnSync } from 'node:child_process'
 import { copyFileSync, existsSync, readFileSync } from 'node:fs'
 import { join, resolve } from 'node:path'
 
-export const root = resolve(import.meta.dirname, '..')
-
-const run = (command, args) => spawnSync(command, args, { cwd: root, stdio: 'inherit' }).status === 0
-
 /** Ends with one sentence that says what to do. */
 export function fail(sentence) {
   console.error(sentence)
   process.exit(1)
 }
+
+const [major, minor] = process.versions.node.split('.').map(Number)
+if (major < 20 || (major === 20 && minor < 19))
+  fail(`Install Node 20.19 or newer: this is ${process.version}.`)
+
+export const root = resolve(import.meta.dirname, '..')
+
+const run = (command, args) => spawnSync(command, args, { cwd: root, stdio: 'inherit' }).status === 0
 
 /** Installs the locked packages unless the last install was of this very lock file. */
 export function installPackages() {
@@ -27,12 +31,14 @@ export function installPackages() {
 const onPath = (name) =>
   (process.env.PATH ?? '')
     .split(':')
-    .map((folder) => join(folder, name))
+    .map((folder) => resolve(folder, name))
     .find(existsSync)
 
+const { CHROMIUM } = process.env
 const findBrowser = () =>
-  process.env.CHROMIUM ||
-  ['chromium', 'chromium-browser', 'google-chrome', 'chrome'].map(onPath).find(Boolean)
+  (CHROMIUM ? [CHROMIUM] : ['chromium', 'chromium-browser', 'google-chrome', 'chrome'])
+    .map(onPath)
+    .find(Boolean)
 
 const hasChineseFont = () => {
   const listed = spawnSync('fc-list', [':lang=zh'], { encoding: 'utf8' })
@@ -41,6 +47,7 @@ const hasChineseFont = () => {
 
 /** Gives the tests a browser and a font that can draw Chinese, from Debian's packages where it may. */
 export function installBrowser() {
+  if (CHROMIUM && !findBrowser()) fail(`CHROMIUM names ${CHROMIUM}, which is not there.`)
   const missing = [
     ...(findBrowser() ? [] : ['chromium']),
     ...(hasChineseFont() ? [] : ['fontconfig', 'fonts-noto-cjk']),

@@ -3,16 +3,21 @@ import { buildAll } from './build.ts'
 import { startServer } from './server.ts'
 
 const outDir = resolve(import.meta.dirname, '../dist')
-const port = Number(process.env.PORT ?? 8080)
+const port = process.env.PORT || '8080'
+const problems: Partial<Record<string, string>> = {
+  EADDRINUSE: 'is taken',
+  EACCES: 'is not open to you',
+  ERR_SOCKET_BAD_PORT: 'does not exist',
+}
 
 await buildAll({ outDir, fixtures: process.env.FIXTURES === '1' })
 try {
-  const { address } = await startServer({ folder: outDir, port })
+  const { address } = await startServer({ folder: outDir, port: Number(port) })
   console.info(`The app runs at ${address}`)
 } catch (error) {
-  const taken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE'
+  const problem = problems[(error as NodeJS.ErrnoException).code ?? '']
   console.error(
-    taken ? `Port ${port} is taken: name another one in PORT.` : `The server did not start: ${error}`,
+    problem ? `Port ${port} ${problem}: name another one in PORT.` : `The server did not start: ${error}`,
   )
   process.exit(1)
 }
