@@ -17,19 +17,17 @@ export interface BuildOptions {
   outDir: string
   /** Builds the example pages of the tests too. */
   fixtures?: boolean
-  /** Builds only the pages whose document path matches. */
-  only?: RegExp
 }
 
 /** Builds the app's pages into `app/` and the phone that shows them into `phone/`. */
-export async function buildAll({ outDir, fixtures, only }: BuildOptions): Promise<void> {
+export async function buildAll({ outDir, fixtures }: BuildOptions): Promise<void> {
   const roots: PageRoot[] = [{ folder: 'src/pages', under: '' }]
   if (fixtures) roots.push({ folder: 'tests/fixtures/pages', under: 'fixtures' })
   await Promise.all([
     build({
       ...sharedConfig,
       base: './',
-      plugins: [pagesPlugin({ root, roots, only }), vue()],
+      plugins: [pagesPlugin({ root, roots }), vue()],
       build: {
         outDir: resolve(outDir, 'app'),
         emptyOutDir: true,

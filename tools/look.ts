@@ -10,10 +10,9 @@ const usage = `Takes a picture of the phone's screen.
 
   npx tsx tools/look.ts [options] OUT.png
 
-  --open PATH      opens one page directly, by its path below pages/ (fixtures/list, mine/order_frm …)
+  --open PATH      opens one page directly, by its path below pages/ (login/login_frm, fixtures/lists_frm …)
   --route KEY      starts the app and routes a key, such as /login
   --params JSON    parameters of that page or route
-  --pages REGEX    more pages to build: those of the route, its popups …
   --login          with a logged-in user
   --tap SELECTOR   taps an element of the top window before the picture (repeatable)
   --wait MS        waits before the picture (1500)
@@ -29,13 +28,11 @@ const { values, positionals } = parseArgs({
     open: { type: 'string' },
     route: { type: 'string' },
     params: { type: 'string', default: '{}' },
-    pages: { type: 'string' },
     login: { type: 'boolean' },
     tap: { type: 'string', multiple: true, default: [] },
     wait: { type: 'string', default: '1500' },
     size: { type: 'string', default: '375x812' },
     set: { type: 'string', multiple: true, default: [] },
-    system: { type: 'string' },
     fixtures: { type: 'boolean' },
     help: { type: 'boolean' },
   },
@@ -46,18 +43,10 @@ if (values.help || !picture) {
   process.exit(values.help ? 0 : 1)
 }
 
-/** What the app needs to start and to open any window. */
-const frame = 'pages/(index|main|header/|header_frame/|navigation_bar/)'
-const wanted = [values.open ? `pages/${values.open}\\.html$` : frame, ...(values.pages ? [values.pages] : [])]
-
 const outDir = await mkdtemp(join(tmpdir(), 'look-'))
 const [width = 375, height = 812] = values.size.split('x').map(Number)
 try {
-  await buildAll({
-    outDir,
-    fixtures: values.fixtures || values.open?.startsWith('fixtures/'),
-    only: new RegExp(wanted.map((each) => `(?:${each})`).join('|')),
-  })
+  await buildAll({ outDir, fixtures: values.fixtures || values.open?.startsWith('fixtures/') })
   const server = await startServer({ folder: outDir, port: 0 })
   const browser = await launchBrowser()
   const phone = await PhoneDriver.open(browser, server.address, {
@@ -65,7 +54,6 @@ try {
     size: { width, height },
     settings: {
       ...(values.open ? { page: values.open, params: values.params } : {}),
-      ...(values.system ? { system: values.system } : {}),
       ...Object.fromEntries(values.set.map((pair) => pair.split(/=(.*)/s).slice(0, 2))),
     },
   })

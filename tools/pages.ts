@@ -60,9 +60,9 @@ const sharedScripts = (pageCount: number) => [
 ]
 
 /** Makes one document per page folder from the one template, and builds them all together. */
-export function pagesPlugin(options: { root: string; roots: PageRoot[]; only?: RegExp }): Plugin {
-  const { root, roots, only } = options
-  const pages = findPages(root, roots).filter((page) => !only || only.test(page.document))
+export function pagesPlugin(options: { root: string; roots: PageRoot[] }): Plugin {
+  const { root, roots } = options
+  const pages = findPages(root, roots)
   const byId = new Map(pages.map((page) => [join(root, page.document), page]))
   return {
     name: 'pages',

@@ -84,14 +84,19 @@ export class PhoneDriver {
     await this.raise(call, { args: [path, params], timestamp: Date.now() })
   }
 
-  /** Taps the first match in the top window, looking through its frames from the front to its own page. */
+  /**
+   * Taps the first match in the top window, looking through its frames from the front to its own page. Waits for
+   * one, since windows and popups take their time to open.
+   */
   async tap(selector: string): Promise<void> {
-    const names = await this.host.evaluate(() =>
-      window.phone.windows.pagesOf(window.phone.windows.top).map((page) => page.element.name),
-    )
-    for (const name of names.toReversed()) {
-      const found = this.host.frame({ name })?.locator(selector).first()
-      if (await found?.isVisible()) return found?.tap()
+    for (const start = Date.now(); Date.now() - start < 5000; await this.host.waitForTimeout(50)) {
+      const names = await this.host.evaluate(() =>
+        window.phone.windows.pagesOf(window.phone.windows.top).map((page) => page.element.name),
+      )
+      for (const name of names.toReversed()) {
+        const found = this.host.frame({ name })?.locator(selector).first()
+        if (await found?.isVisible()) return found?.tap()
+      }
     }
     throw new Error(`Nothing in the top window matches ${selector}.`)
   }
