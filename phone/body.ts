@@ -36,8 +36,9 @@ export class Body {
     part('status').style.background = color
   }
 
-  /** Turns the phone on the desk; one that is held in a hand is turned by its user. */
+  /** Turns the phone on the desk; one that is held in a hand is turned by its user, as far as the app lets it. */
   turn(orientation: string): void {
+    document.body.classList.toggle('turning', orientation !== 'portrait_up')
     const long = '812px'
     const short = '375px'
     const landscape = orientation.includes('landscape')
