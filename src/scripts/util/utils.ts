@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import { uid } from '@/packages/utils'
 
 /** Random letters and digits. */
@@ -27,7 +26,8 @@ export function formatSeconds(value: number | string | null | undefined, noAdd =
 }
 
 /** Whether a time in milliseconds lies on the current calendar day. */
-export const isToday = (time?: number | null) => dayjs(time || undefined).isSame(dayjs(), 'day')
+export const isToday = (time?: number | null) =>
+  new Date(time || Date.now()).toDateString() === new Date().toDateString()
 
 /** Asks the object storage for the picture that a stored video shows at 10 seconds. */
 export const getOssVideoFirstFramePicture = (videoUrl: string | null | undefined) =>

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import { made, type Field } from '@/packages/mappable'
 import { isSet, type Loose } from '@/scripts/util/readsAs'
 import { formatSeconds } from '@/scripts/util/utils'
@@ -7,10 +6,6 @@ import type { ImageRecord } from '@/services/envelope'
 /** The address of a picture in one of its sizes. */
 export const imageOf = (size: keyof ImageRecord, fallback = ''): Field<string> =>
   made((image) => (image as ImageRecord | null)?.[size], fallback)
-
-/** A Unix time in seconds as local text; the service sends 0 for a time that is not set. */
-export const dateOf = (pattern: string): Field<string> =>
-  made((time) => (Number(time) ? dayjs.unix(Number(time)).format(pattern) : ''))
 
 /** A flag that the service sends as a number or as text. */
 export const flag: Field<boolean> = made((value) => isSet(value as Loose))

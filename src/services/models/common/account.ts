@@ -1,5 +1,5 @@
 import { number, text } from '@/packages/mappable'
-import { dateOf } from '@/services/models/fields'
+import { dateOf } from '@/services/models/dates'
 
 /** What the signed-in user's record and every other user's have in common. */
 export const account = {

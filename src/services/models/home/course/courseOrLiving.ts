@@ -10,7 +10,8 @@ import {
   type Id,
   type ViewOf,
 } from '@/packages/mappable'
-import { dateOf, everyOf, imageOf } from '@/services/models/fields'
+import { dateOf } from '@/services/models/dates'
+import { everyOf, imageOf } from '@/services/models/fields'
 import { doctor } from '@/services/models/home/doctor/doctor'
 import { courseLecturer } from '@/services/models/home/lecturer_line'
 

@@ -13,7 +13,8 @@ import {
   type ViewOf,
 } from '@/packages/mappable'
 import { formatNumber2 } from '@/scripts/util/formatCount'
-import { countOf, dateOf, everyOf, flag, imageOf } from '@/services/models/fields'
+import { dateOf } from '@/services/models/dates'
+import { countOf, everyOf, flag, imageOf } from '@/services/models/fields'
 import { doctor } from '@/services/models/home/doctor/doctor'
 import { courseLecturer } from '@/services/models/home/lecturer_line'
 

@@ -13,7 +13,8 @@ import {
   type ViewOf,
 } from '@/packages/mappable'
 import { isSet, type Loose } from '@/scripts/util/readsAs'
-import { clockText, dateOf, imageOf } from '@/services/models/fields'
+import { dateOf } from '@/services/models/dates'
+import { clockText, imageOf } from '@/services/models/fields'
 import { lecturerLine } from '@/services/models/home/lecturer_line'
 
 const videoLecturer = new Mappable({
