@@ -1,23 +1,17 @@
 import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
+import { disturbNext } from '#tests/support/service_control'
 import type { Browser, Frame } from 'playwright'
 import { afterAll, beforeAll, expect, inject, test } from 'vitest'
 
-const address = inject('address')
 let browser: Browser
 let phone: PhoneDriver
 
 beforeAll(async () => {
   browser = await launchBrowser()
-  phone = await PhoneDriver.open(browser, address)
+  phone = await PhoneDriver.open(browser, inject('address'))
 })
 afterAll(() => browser.close())
 
-const steer = (changes: object) =>
-  fetch(`${address}service/control`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify(changes),
-  })
 const openWindows = () => expect.poll(() => phone.windows(), { timeout: 5000 })
 
 /** Taps 秒查, the one tab that asks for a login. */
@@ -45,7 +39,7 @@ test('a login lasts until the service ends it', async () => {
   await phone.host.reload()
   await selectedTab(await tapQuickSearch()).toContain('秒查')
 
-  await steer({ disturb: { path: 'auth/user/message/unread', status: 403, times: 1 } })
+  await disturbNext({ path: 'auth/user/message/unread', status: 403 })
   await tapQuickSearch()
   await expect
     .poll(() => phone.host.evaluate(() => localStorage.getItem('credential:_gd$UserToken')))

@@ -2,7 +2,7 @@ import type { Browser, Frame } from 'playwright'
 import { afterAll, afterEach, beforeAll, expect, inject, test } from 'vitest'
 import type { HttpResult, ShellError } from '@/packages/shell'
 import { launchBrowser, PhoneDriver, type PhoneOptions } from '#tests/support/phone_driver'
-import type { Disturbance, SeenRequest } from '../../service/index.ts'
+import { disturbNext, seenRequests } from '#tests/support/service_control'
 
 const url = 'widget://pages/fixtures/driven_page.html'
 const address = inject('address')
@@ -139,7 +139,8 @@ test('a page that is not there gets a notice, which a tap or the back key closes
   await notice.tap()
   expect(await phone.windows()).toEqual(['page'])
   await openMissing()
-  await notice.waitFor()
+  // The one before may still be on its way out.
+  await notice.last().waitFor()
   await phone.back()
   expect(await phone.windows()).toEqual(['page'])
 
@@ -208,13 +209,6 @@ test('the mouse counts as a finger', async () => {
 
 test('a request reaches the service whole, and its outcome reaches the page', async () => {
   const page = await openPage()
-  const control = `${address}service/control`
-  const disturb = (disturbance: Disturbance) =>
-    fetch(control, {
-      method: 'POST',
-      headers: { 'content-type': 'application/json' },
-      body: JSON.stringify({ disturb: { times: 1, ...disturbance } }),
-    })
   const request = (query = '') =>
     page.evaluate(
       (text) =>
@@ -237,15 +231,14 @@ test('a request reaches the service whole, and its outcome reaches the page', as
 
   const [result] = await request('A%26B%3D%23%2B 中文 100%')
   expect(result).toMatchObject({ statusCode: 200, body: { code: 200 } })
-  const { requests } = (await (await fetch(control)).json()) as { requests: SeenRequest[] }
-  expect(requests.findLast(({ path }) => path === 'log')).toMatchObject({
+  expect((await seenRequests()).findLast(({ path }) => path === 'log')).toMatchObject({
     query: { text: 'A&B=#+ 中文 100%' },
     headers: { 'x-user-deviceid': 'journey' },
   })
 
-  await disturb({ path: 'log', status: 403 })
+  await disturbNext({ path: 'log', status: 403 })
   expect((await request())[0]).toMatchObject({ statusCode: 403 })
-  await disturb({ path: 'log', delay: 3000 })
+  await disturbNext({ path: 'log', delay: 3000 })
   expect((await request())[1]).toMatchObject({ code: 1 })
   await phone.set({ connection: 'none' })
   expect((await request())[1]).toMatchObject({ code: 0 })

@@ -1,15 +1,14 @@
 import type { Browser, Frame } from 'playwright'
 import { afterAll, beforeAll, expect, inject, test } from 'vitest'
-import type { Disturbance } from '../../service/index.ts'
 import { launchBrowser, PhoneDriver } from '../support/phone_driver.ts'
+import { disturbNext } from '../support/service_control.ts'
 
-const address = inject('address')
 let browser: Browser
 let phone: PhoneDriver
 
 beforeAll(async () => {
   browser = await launchBrowser()
-  phone = await PhoneDriver.open(browser, address, { login: true })
+  phone = await PhoneDriver.open(browser, inject('address'), { login: true })
   await phone.page('main')
 })
 afterAll(() => browser?.close())
@@ -21,13 +20,6 @@ async function openDoctor(): Promise<Frame> {
   })
   return phone.page('doctor_win')
 }
-
-const disturbNext = (disturbance: Disturbance) =>
-  fetch(`${address}service/control`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify({ disturb: { ...disturbance, times: 1 } }),
-  })
 
 test('a page shows a change only when the service has made it, and says why when it has not', async () => {
   const page = await openDoctor()
