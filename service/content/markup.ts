@@ -3,7 +3,7 @@ import type { Expert } from './catalog.ts'
 import type { Subject } from './subject.ts'
 
 const paragraph = (text: string) => `<p>${text}</p>`
-const heading = (text: string) => `<h3>${text}</h3>`
+const heading = (text: string) => `<h5>${text}</h5>`
 const listed = (items: readonly string[]) => `<ol>${items.map((item) => `<li>${item}</li>`).join('')}</ol>`
 const figure = (subject: Subject, seed: number) =>
   `<p><img class="fr-dib" alt="${subject.name}" src="${picture('wide', subject.art, seed).o}"></p>`
