@@ -22,7 +22,7 @@ export interface ThingAction<Params> {
   apply?: (flag: 0 | 1, step: 1 | -1) => void
   toasts?: readonly [done: string, undone: string]
   /** Sent for doing, not for undoing. */
-  event?: Parameters<typeof sensorsAnalytics.track>
+  event?: Readonly<Parameters<typeof sensorsAnalytics.track>>
   signals?: readonly Signal[]
   undoSignals?: readonly Signal[]
 }
