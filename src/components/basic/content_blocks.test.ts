@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { nextTick, reactive } from 'vue'
 import { mount } from '#tests/support/mount'
-import { routes } from '#tests/support/routes'
+import { routes } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import CommentComp from './comment_comp.vue'
 import HtmlText from './html_text_comp.vue'

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { Component } from 'vue'
 import { mount } from '#tests/support/mount'
+import { routes } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { HistoryWordsInfo } from '@/globalData/HistoryWords'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
@@ -43,11 +44,6 @@ async function open(view: Component, windowName: string, params: PageParams) {
   await vi.waitFor(() => expect(testShell().calls('openFrameGroup').length).toBe(params.frameGroup ? 1 : 0))
 }
 
-const routes = () =>
-  testShell()
-    .calls('sendEvent')
-    .filter(({ args }) => args[0] === 'root__func$route')
-    .map(({ args }) => (args[1] as { args: [string, PageParams?] }).args)
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const tab = (name: string) => page.getByRole('tab', { name, exact: true })
 const marked = () =>

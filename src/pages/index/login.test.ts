@@ -2,6 +2,7 @@ import { ConsentAgreementStatus } from '@/globalData/ConsentAgreementStatus'
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
 import type { HttpOptions, NativeModule, ShellCallback } from '@/packages/shell'
+import { toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 
@@ -21,8 +22,6 @@ function http({ url }: HttpOptions, callback: (result: { statusCode: number; bod
   const path = Object.keys(answers).find((each) => url.includes(each))
   callback({ statusCode: 200, body: { code: 200, data: path ? answers[path] : null } })
 }
-
-const toasts = () => shell.calls('toast').map(({ args }) => (args[0] as { msg: string }).msg)
 
 const modules: Record<string, NativeModule> = {
   clipBoard: { get: answering({ value: 'lanwei://video_detail?videoId=3' }), set: answering({}) },

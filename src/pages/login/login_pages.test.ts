@@ -1,6 +1,7 @@
 import { UserToken } from '@/globalData/UserToken'
 import type { HttpOptions, NativeModule, PageParams, ShellCallback } from '@/packages/shell'
 import { mount } from '#tests/support/mount'
+import { routes, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
@@ -37,13 +38,7 @@ beforeEach(() => {
   UserToken.val('token', '')
 })
 
-const toasts = () => shell.calls('toast').map(({ args }) => (args[0] as { msg: string }).msg)
 const closedTo = () => shell.calls('closeToWindow').map(({ args }) => args[0])
-const routed = () =>
-  shell
-    .calls('sendEvent')
-    .filter(({ args }) => args[0] === 'root__func$route')
-    .map(({ args }) => (args[1] as { args: unknown[] }).args)
 
 function open(view: Component, params: PageParams = {}) {
   shell.use({ pageParam: () => params })
@@ -138,7 +133,7 @@ test('a social account that is not known goes on to the phone, a known one is lo
   const authUserInfo = { unionid: 'u', type: 'weixin' }
   answers['auth/socialite-login'] = { data: { authUserInfo } }
   await tap('微信登录')
-  await vi.waitFor(() => expect(routed()).toEqual([['/bind_phone', authUserInfo]]))
+  await vi.waitFor(() => expect(routes()).toEqual([['/bind_phone', authUserInfo]]))
   expect(sent).toEqual([{ path: 'auth/socialite-login', fields: { type: 'weixin', code: 'wx' } }])
 
   answers['auth/socialite-login'] = { data: { token: 't', user: { id: 7 } } }
@@ -207,7 +202,7 @@ test('a one-key login that fails leaves a way on and a way back', async () => {
   open(OneKeyLogin)
   await vi.waitFor(() => expect(toasts()).toEqual(['网络异常']))
   await tap('其他登录方式')
-  expect(routed().map(([path]) => path)).toEqual(['/login'])
+  expect(routes().map(([path]) => path)).toEqual(['/login'])
   await tap('关闭')
   expect(shell.calls('closeWindow')).toHaveLength(1)
 })

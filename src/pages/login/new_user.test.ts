@@ -1,5 +1,6 @@
 import type { HttpOptions, PageParams, ShellCallback } from '@/packages/shell'
 import { mount } from '#tests/support/mount'
+import { toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
@@ -42,7 +43,6 @@ async function answerOpened(path: string, answer: unknown) {
 }
 
 test('a new user tells who they are, chooses tags and comes to the main window', async () => {
-  const toasts = () => shell.calls('toast').map(({ args }) => (args[0] as { msg: string }).msg)
   mount(CompleteData)
   await tap('下一步')
   await page.getByLabelText('昵称').fill('岚')

@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { mount } from '#tests/support/mount'
+import { routes } from '#tests/support/outcome'
+import { serve } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
-import type { PageParams } from '@/packages/shell'
 import AdvertisingPop from '@/pages/popup/advertising_pop_frm/index.vue'
 import { showAdvert } from './fluxy'
 
@@ -11,14 +12,9 @@ beforeEach(() => testShell().restart({ fresh: true }))
 /** Starts the app with this advert, and gives what the advert's popup is opened with, if it is. */
 async function start(advert: Record<string, unknown>) {
   testShell().restart()
-  testShell().use({
-    http: (_options, answer) => answer({ statusCode: 200, body: { code: 200, data: advert } }),
-  })
+  serve(() => advert)
   await showAdvert()
-  const routed = testShell()
-    .calls('sendEvent')
-    .find(({ args }) => args[0] === 'root__func$route')
-  const [path, params] = (routed?.args[1] as { args: [string, PageParams] } | undefined)?.args ?? []
+  const [path, params] = routes()[0] ?? []
   expect(path).toBe(params && '/ad_pop')
   return params
 }

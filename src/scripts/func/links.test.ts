@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { routes } from '#tests/support/routes'
+import { routes } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { publicClient } from '@/services/api/publicClient'
 import { cellLinks, openBanner, openCourse, openLink, openLive, openNews } from './links'

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import type { HttpResult } from '@/packages/shell'
 import { shareNews } from '@/scripts/service/shareService'
@@ -37,11 +38,6 @@ beforeEach(() => {
       ),
   })
 })
-
-const toasts = () =>
-  testShell()
-    .calls('toast')
-    .map(({ args }) => (args[0] as { msg: string }).msg)
 
 const poster = '/fs/poster.png'
 test.each<[ShareParams, string, object]>([

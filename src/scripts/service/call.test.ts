@@ -1,14 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { Mappable, number, text } from '@/packages/mappable'
 import type { Envelope } from '@/services/envelope'
 import { load, loadPage, submit } from './call'
 
 const course = new Mappable({ title: text, studyNum: number })
-const toasts = () =>
-  testShell()
-    .calls('toast')
-    .map(({ args }) => (args[0] as { msg: string }).msg)
 const answer = async (envelope?: Envelope) => envelope
 const failure = async () => {
   throw Object.assign(new Error(), { resp: { body: { message: '服务繁忙' } } })

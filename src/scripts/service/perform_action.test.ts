@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
 import { CancelStoreInfo } from '@/globalData/CancelStoreInfo'
@@ -26,11 +27,6 @@ const collect = (more: { login?: boolean; overlay?: boolean } = {}) =>
     undoSignals: [CancelStoreInfo],
     ...more,
   })
-
-const toasts = () =>
-  testShell()
-    .calls('toast')
-    .map(({ args }) => (args[0] as { msg: string }).msg)
 
 beforeEach(() => {
   testShell().restart({ fresh: true })

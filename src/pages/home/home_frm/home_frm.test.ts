@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { mount } from '#tests/support/mount'
+import { toasts } from '#tests/support/outcome'
+import { serve } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { AppointmentLivingCourse } from '@/globalData/AppointmentLivingCourse'
 import { StartupInfo } from '@/globalData/StartupInfo'
@@ -7,18 +9,12 @@ import { signal } from '@/packages/global-data'
 import { DefineRemoteFunction, type Reply } from '@/packages/remote-func'
 import HomeFrame from './index.vue'
 
-/** The data of the service's answers by path. Without data the request fails; a promise answers late. */
+/** The data of the service's answers by path. */
 let service: Record<string, unknown>
 
 beforeEach(() => {
   testShell().restart({ fresh: true })
-  testShell().use({
-    http: async ({ url }, callback) => {
-      const data = await service[new URL(url).pathname.split('/v1/')[1] ?? '']
-      if (data) callback({ statusCode: 200, body: { code: 200, data } })
-      else callback(undefined, { code: 0 })
-    },
-  })
+  serve((path) => service[path])
 })
 
 /** The blocks of the feed, each as its title and those of its items. */
@@ -28,10 +24,6 @@ const blocksOf = (place: HTMLElement) =>
   )
 const tap = (place: HTMLElement, text: string) =>
   [...place.querySelectorAll('button')].find((button) => button.textContent.trim() === text)?.click()
-const toasts = () =>
-  testShell()
-    .calls('toast')
-    .map(({ args }) => (args[0] as { msg: string }).msg)
 
 test('rescue videos stand in the block of their kind, whatever list they come in', async () => {
   const videos = [

@@ -1,0 +1,15 @@
+import { testShell } from './test_shell'
+
+/**
+ * Answers what the page under test asks the service, until the next `restart`. `dataOf` gets the path below the
+ * service's root. Without data a request fails; a promise of data answers late.
+ */
+export function serve(dataOf: (path: string) => unknown): void {
+  testShell().use({
+    http: async ({ url }, callback) => {
+      const data = await dataOf(new URL(url).pathname.replace('/api/common/v1/', ''))
+      if (data) callback({ statusCode: 200, body: { code: 200, data } })
+      else callback(undefined, { code: 0 })
+    },
+  })
+}
