@@ -4,7 +4,6 @@ import { nextTick, type Component } from 'vue'
 import { drag } from '#tests/support/finger'
 import { mount } from '#tests/support/mount'
 import { testShell } from '#tests/support/test_shell'
-import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
 import { defineCallback } from '@/packages/remote-callback'
 import type { PageParams } from '@/packages/shell'
@@ -122,8 +121,18 @@ test('the loading overlay closes when the work ends, also when that was before i
   await vi.waitFor(() => expect(closings()).toBe(2))
 })
 
+test.each([
+  ['loading overlay', LoadingModel, false],
+  ['question', PhoneRelation, true],
+])('a %s covers no other window when its page is left before it opens', async (_name, popup, waits) => {
+  messagePop.openLoading()
+  testShell().use({ windows: () => [{ name: 'root' }, { name: 'main' }] })
+  open(popup, { showStatus: 'always' }, waits)
+  await closed()
+})
+
 test('the loading overlay gives up after its time', async () => {
-  ActionHandleStatus.val('openLoadingPop', Date.now())
+  messagePop.openLoading()
   open(LoadingModel, { showStatus: 100 })
   await new Promise((resolve) => setTimeout(resolve, 300))
   expect(closings()).toBe(0)

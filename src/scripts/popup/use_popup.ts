@@ -3,6 +3,8 @@ import { finishLoading } from '@/packages/page-entry'
 import { answerOpener } from '@/packages/remote-callback'
 import { route, type RoutePath } from '@/packages/route-func'
 import { shell, type PageParams } from '@/packages/shell'
+import { isObject } from '@/packages/utils'
+import { isOpenWindow } from '@/scripts/window/own_window'
 
 interface PopupRules {
   /** Until the panel is there, from the moment the page shows. */
@@ -63,6 +65,9 @@ export function usePopup<Params extends object = PageParams>(rules: PopupRules =
   })
 
   onMounted(() => {
+    // Who asked may have been left while the popup was on its way to the window that is on top now.
+    const { callback } = shell.pageParam()
+    if (isObject(callback) && 'name' in callback && !isOpenWindow(callback.name)) return shell.closeFrame()
     void finishLoading()
     if (!popup.open) setTimeout(() => (popup.open = !popup.closing), opensAfter)
   })

@@ -24,8 +24,9 @@ export const messagePop = {
    * milliseconds (a minute unless given), or never when that is a text.
    */
   openLoading(title?: string, text?: string, modal?: boolean, showStatus?: number | string) {
-    // The overlay opens a moment later; by this stamp it knows a close that came before it was there.
+    // The overlay opens a moment later. By these it knows whether anybody still needs it then.
     ActionHandleStatus.val('openLoadingPop', nextStamp())
+    ActionHandleStatus.val('loadingWindow', shell.windowName)
     route('/model_loading', { title, text, modal, showStatus })
   },
   closeLoading() {
