@@ -25,7 +25,7 @@ test.each(['{"a": ', '"a"'])('the damaged entry %j gives the defaults until the 
   testShell().setPreference('_gd$Damaged', entry)
   const record = defineRecord('Damaged', { a: 0 }, { persistent: true })
   expect(record.val()).toEqual({ a: 0 })
-  record.val('a', 2)
+  record.reset({ a: 2 })
   expect(testShell().getPreference('_gd$Damaged')).toBe('{"a":2}')
 })
 

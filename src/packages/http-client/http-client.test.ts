@@ -44,9 +44,11 @@ test.each(['ios', 'android'] as const)('typed text reaches the service whole on 
 })
 
 test('headers keep their first spelling, and a record goes as JSON', async () => {
-  const { headers, data, method } = await sentBy((request) =>
+  const { headers, data, method, ...others } = await sentBy((request) =>
     request
       .method('PATCH')
+      .timeout('5')
+      .noCache()
       .contentType('text/plain')
       .header({ 'content-type': 'text/html', 'X-A': '1' })
       .body({ a: 1 }),
@@ -54,6 +56,7 @@ test('headers keep their first spelling, and a record goes as JSON', async () =>
   expect(headers).toEqual({ 'Content-Type': 'application/json', 'X-A': '1' })
   expect(data).toEqual({ body: { a: 1 } })
   expect(method).toBe('get')
+  expect(others).toMatchObject({ timeout: 5, cache: false })
   expect(() => new HttpRequest().header('a b', '')).toThrow('Invalid character in header field.')
 })
 
@@ -74,6 +77,7 @@ test('sending twice in one step sends once, and disposing in time sends nothing'
   const request = new HttpRequest().url('/a').send().send()
   await sent()
   expect(requests()).toHaveLength(1)
+  void new HttpClient('', bag).makeRequest('/b', 'GET')
   request.send().disposedBy(bag)
   bag.dispose()
   await sent()
@@ -101,26 +105,28 @@ test.each<[string, HttpResult | undefined, object | undefined, object]>([
   expect(settled).toMatchObject(outcome)
 })
 
-test('a download reports its progress and then its file', async () => {
+test.each([
+  ['a download', new HttpRequest().save('fs://a.mp4'), '/fs/a.mp4'],
+  ['an upload', new HttpRequest().file('fs://a.mp4'), { statusCode: 200, body: 'a' }],
+])('%s reports its progress and then its result', async (_name, request, result) => {
   testShell().use({
     download: (_options, callback) => {
       callback({ state: 0, percent: 40 })
       callback({ state: 1, savePath: '/fs/a.mp4' })
       callback({ state: 2 }, { code: 3 })
     },
+    http: (_options, callback) => {
+      callback({ status: 0, progress: 40 })
+      callback({ status: 1, statusCode: 200, body: 'a' })
+      callback(undefined, { code: 3 })
+    },
   })
   const [progress, success, failure] = [vi.fn(), vi.fn(), vi.fn()]
-  new HttpRequest()
-    .url('/a')
-    .save('fs://a.mp4')
-    .onProgress(progress)
-    .onSuccess(success)
-    .onError(failure)
-    .send()
+  request.url('/a').onProgress(progress).onSuccess(success).onError(failure).send()
   await sent()
   expect([progress, success, failure].map(({ mock }) => mock.calls)).toEqual([
     [[40]],
-    [['/fs/a.mp4']],
+    [[result]],
     [[{ code: 3, resp: {} }]],
   ])
 })

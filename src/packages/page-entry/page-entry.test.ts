@@ -2,9 +2,10 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h, nextTick, ref, withDirectives } from 'vue'
 import { testShell } from '#tests/support/test_shell'
 import { CachedImg } from '@/packages/cached-img'
+import { vCache } from '@/packages/v-cache'
 import { vScroll, type ScrollListener } from '@/packages/v-scroll'
 import template from '@/page.html?raw'
-import { finishLoading, startPage } from '.'
+import { finishLoading, shownEvent, startPage } from '.'
 
 beforeEach(() => {
   testShell().restart()
@@ -26,6 +27,7 @@ test('a page lies measurable behind its loading block until it is ready', async 
   ])
   await finishLoading()
   expect(document.body.children).toHaveLength(1)
+  expect(testShell().calls('sendEvent')).toMatchObject([{ args: [shownEvent('test_frm')] }])
 })
 
 test('the loading block stays for the time a page asks for', async () => {
@@ -65,33 +67,44 @@ const picture = (color: string) =>
   'data:image/svg+xml,' +
   encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9" fill="${color}"/>`)
 
-test('a slow answer for an earlier picture never replaces the later one', async () => {
-  const answers = new Map<string, (result: { url: string }) => void>()
-  testShell().use({ cacheImage: ({ url }, callback) => void answers.set(url, callback) })
+test.each([
+  ['picture', picture('grey'), picture('red')],
+  ['refusal', undefined, undefined],
+])('a slow %s for an earlier address never replaces the later picture', async (_name, placeholder, late) => {
+  const answers: Record<string, ((result: { url?: string }) => void)[]> = { a: [], b: [] }
+  testShell().use({ cacheImage: ({ url }, callback) => void answers[url.slice(-1)]!.push(callback) })
   const src = ref('https://host/a')
   startPage({
-    setup: () => () => h('main', [h(CachedImg, { src: src.value, placeholder: picture('grey') })]),
+    setup: () => () =>
+      h('main', [
+        h(CachedImg, { src: src.value, placeholder }),
+        withDirectives(h('video'), [[vCache, src.value, 'poster']]),
+      ]),
   })
-  const image = () => document.querySelector('img')!.getAttribute('src')
-  await vi.waitFor(() => expect(answers.size).toBe(1))
-  expect(image()).toBe(picture('grey'))
+  const image = () => document.querySelector('img')!.getAttribute('src') ?? undefined
+  const both = () => [image(), document.querySelector('video')!.getAttribute('poster')]
+  await vi.waitFor(() => expect(answers.a).toHaveLength(2))
+  expect(image()).toBe(placeholder)
   src.value = 'https://host/b'
-  await vi.waitFor(() => expect(answers.size).toBe(2))
-  answers.get('https://host/b')!({ url: picture('blue') })
-  await vi.waitFor(() => expect(image()).toBe(picture('blue')))
-  answers.get('https://host/a')!({ url: picture('red') })
+  await vi.waitFor(() => expect(answers.b).toHaveLength(2))
+  for (const answer of answers.b!) answer({ url: picture('blue') })
+  await vi.waitFor(() => expect(both()).toEqual([picture('blue'), picture('blue')]))
+  for (const answer of answers.a!) answer({ url: late })
   await new Promise((resolve) => setTimeout(resolve, 50))
-  expect(image()).toBe(picture('blue'))
+  expect(both()).toEqual([picture('blue'), picture('blue')])
 })
 
-test('a picture that does not load leaves nothing of the earlier one', async () => {
-  const src = ref(picture('blue'))
-  startPage({ setup: () => () => h('main', [h(CachedImg, { src: src.value })]) })
-  const image = () => document.querySelector('img')!.getAttribute('src')
-  await vi.waitFor(() => expect(image()).toBe(picture('blue')))
-  src.value = ''
-  await vi.waitFor(() => expect(image()).toBeNull())
-})
+test.each(['', 'data:,'])(
+  'the address %j, which shows nothing, leaves nothing of the earlier one',
+  async (address) => {
+    const src = ref(picture('blue'))
+    startPage({ setup: () => () => h('main', [h(CachedImg, { src: src.value })]) })
+    const image = () => document.querySelector('img')!.getAttribute('src')
+    await vi.waitFor(() => expect(image()).toBe(picture('blue')))
+    src.value = address
+    await vi.waitFor(() => expect(image()).toBeNull())
+  },
+)
 
 test('a scroll listener is told until it has had enough', async () => {
   const listener = vi.fn<ScrollListener>(({ scrollTop }) => scrollTop >= 200)

@@ -57,6 +57,7 @@ test("the first fitting route opens the link, with its own parameters over the c
     .globalRoutes()
     .register(['/course_detail', '/other'], first)
     .register('/course_detail', second)
+    .register('/live/:id', first)
     .default(others)
 
   routes.route('lanwei://course_detail?id=5&from=share', { id: 1, animation: { type: 'push' } })
@@ -65,6 +66,8 @@ test("the first fitting route opens the link, with its own parameters over the c
     params: { id: '5', from: 'share', animation: { type: 'push' } },
   })
   expect(second).not.toHaveBeenCalled()
+  routes.route('/live/%E4%B8%AD')
+  expect(first.mock.lastCall?.[0].params).toEqual({ id: '中' })
 
   routes.route('https://host.com/#/live/5')
   expect(others.mock.lastCall?.[0]).toMatchObject({
