@@ -184,6 +184,13 @@ test('a tap on a banner opens its own link, also where a loop repeats it', () =>
   expect(place.querySelectorAll('.dots i')).toHaveLength(3)
 })
 
+/** Goes far enough to turn the slide also when it is slow. */
+function swipe(place: HTMLElement, towards: 'left' | 'right') {
+  const { x, y } = centreOf(place)
+  const way = place.clientWidth * (towards === 'left' ? -0.8 : 0.8)
+  return drag({ x: x - way / 2, y }, { x: way })
+}
+
 test.each([
   { stopsOnSwipe: true, expected: 1 },
   { stopsOnSwipe: false, expected: 2 },
@@ -193,7 +200,7 @@ test.each([
   const place = mount(() => h(SwipeCarousel<string>, { items, interval: 900, stopsOnSwipe }, slides))
   const current = () => [...place.querySelectorAll('.slide')].findIndex((slide) => slide.matches('.current'))
   await wait(50)
-  await drag(centreOf(place), { x: -150 })
+  await swipe(place, 'left')
   await vi.waitFor(() => expect(current()).toBe(1))
   await wait(1200)
   expect(current()).toBe(expected)
@@ -207,7 +214,7 @@ test('slides that come late go round all the same', async () => {
   await wait(50)
   Object.assign(props, { items: ['a', 'b', 'c', 'd'], loop: true })
   await wait(50)
-  await drag(centreOf(place), { x: 150 })
+  await swipe(place, 'right')
   await vi.waitFor(() => expect(place.querySelector('.current')?.textContent).toBe('d'))
 })
 
