@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { h, nextTick, reactive } from 'vue'
 import { drag } from '#tests/support/finger'
 import { mount } from '#tests/support/mount'
@@ -20,6 +20,7 @@ import SwipeCarousel from './swipe_carousel.vue'
 import TopBanner from './top_banner_comp.vue'
 
 beforeEach(() => testShell().restart({ fresh: true }))
+afterEach(() => vi.useRealTimers())
 
 const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 const click = (place: HTMLElement, selector: string) => place.querySelector<HTMLElement>(selector)!.click()
@@ -195,14 +196,16 @@ test.each([
   { stopsOnSwipe: true, expected: 1 },
   { stopsOnSwipe: false, expected: 2 },
 ])('slides go on after a swipe, unless it stops them: $stopsOnSwipe', async ({ stopsOnSwipe, expected }) => {
+  // Only the slides' own clock: a slow finger must not meet a slide that has moved by itself.
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const items = ['a', 'b', 'c', 'd']
   const slides = { default: ({ item }: { item: string }) => item }
   const place = mount(() => h(SwipeCarousel<string>, { items, interval: 900, stopsOnSwipe }, slides))
   const current = () => [...place.querySelectorAll('.slide')].findIndex((slide) => slide.matches('.current'))
-  await wait(50)
   await swipe(place, 'left')
   await vi.waitFor(() => expect(current()).toBe(1))
-  await wait(1200)
+  vi.advanceTimersByTime(900)
+  await nextTick()
   expect(current()).toBe(expected)
 })
 

@@ -86,16 +86,27 @@ test('a finger that scrolls the page, or swipes across it, pulls nothing', async
   expect(heard).toEqual([])
 })
 
-test('a box inside the page scrolls under the finger, and the page stays', async () => {
+test('a box inside the page scrolls first, and the page is pulled by the next touch', async () => {
   const heard = vi.fn()
   const box = () =>
     h('div', { style: 'height: 600px; overflow: auto' }, h('div', { style: 'height: 2000px' }))
   const place = mount({ render: () => h(PullDownRefresh, { onPullDownrefresh: heard }, box) })
   const element = place.querySelector<HTMLElement>('[style*=overflow]')!
-  element.scrollTop = 300
+  element.scrollTop = 100
   await drag(middle, { y: 200 })
-  await vi.waitFor(() => expect(element.scrollTop).toBeLessThan(250))
+  await vi.waitFor(() => expect(element.scrollTop).toBe(0))
   expect(heard).not.toHaveBeenCalled()
+  await drag(middle, { y: 200 })
+  expect(heard).toHaveBeenCalledOnce()
+})
+
+test('a touch that the phone takes away leaves the page in its place', async () => {
+  const { heard } = mountIndicators({ tall: true })
+  await drag(middle, { y: 200 }, () => {
+    expect(pageScrolls()).toBe(false)
+    document.dispatchEvent(new Event('touchcancel'))
+  })
+  expect([heard, pageScrolls()]).toEqual([[], true])
 })
 
 test('a ban holds for the whole touch that it was for', async () => {
@@ -120,12 +131,16 @@ test('offline the header is at rest at once, and the page scrolls again', async 
 
 test('a header that goes while it refreshes leaves no lock behind', async () => {
   const { state } = mountIndicators({ tall: true })
-  await drag(middle, { y: 200 })
+  state.down = 'open'
+  await nextTick()
   expect(pageScrolls()).toBe(false)
   state.gone = true
   await nextTick()
   expect(pageScrolls()).toBe(true)
 })
+
+const mapper = { map: (data: unknown) => data as { id: string } }
+const row = ({ item }: { item: { id: string } }) => h('p', `行 ${item.id}`)
 
 test('a list page shows a failed start with a way out, then its rows, then its end', async () => {
   const request = vi.fn(async ({ page }: Record<string, unknown>) => ({
@@ -135,11 +150,8 @@ test('a list page shows a failed start with a way out, then its rows, then its e
     },
   }))
   request.mockRejectedValueOnce({ code: 0 })
-  const list = pagedList({ request, mapper: { map: (data) => data as { id: string } } })
-  const place = mount({
-    render: () =>
-      h(PagedPage, { list }, { row: ({ item }: { item: { id: string } }) => h('p', `行 ${item.id}`) }),
-  })
+  const list = pagedList({ request, mapper })
+  const place = mount({ render: () => h(PagedPage, { list }, { row }) })
   await vi.waitFor(() => expect(place.textContent).toContain('加载失败'))
   place.querySelector('button')!.click()
   await vi.waitFor(() => expect(place.textContent).toContain('行 1-9'))
@@ -152,4 +164,23 @@ test('a list page shows a failed start with a way out, then its rows, then its e
   await drag(middle, { y: 200 })
   await vi.waitFor(() => expect(place.textContent).not.toContain('行 2-1'))
   expect(request.mock.calls.map(([{ page }]) => page)).toEqual([1, 1, 2, 1])
+})
+
+test('each list behind the tabs of a page loads once, when it is first shown', async () => {
+  const listOf = (...ids: string[]) => {
+    const request = vi.fn(async () => ({ data: { list: ids.map((id) => ({ id })), total: ids.length } }))
+    return { request, list: pagedList({ request, mapper }) }
+  }
+  const [full, empty] = [listOf('1'), listOf()]
+  const props = reactive({ list: full.list, emptyText: '暂无课程' })
+  const place = mount(() => h(PagedPage<{ id: string }>, props, { row }))
+  await vi.waitFor(() => expect(place.textContent).toContain('行 1暂无更多内容'))
+  expect(empty.request).not.toHaveBeenCalled()
+  props.list = empty.list
+  await vi.waitFor(() => expect(place.textContent).toContain('暂无课程'))
+  expect(place.textContent).not.toContain('暂无更多内容')
+  props.list = full.list
+  await nextTick()
+  expect(place.textContent).toContain('行 1暂无更多内容')
+  expect([full, empty].map(({ request }) => request.mock.calls.length)).toEqual([1, 1])
 })
