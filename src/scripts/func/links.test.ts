@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { routes } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { publicClient } from '@/services/api/publicClient'
-import { cellLinks, openBanner, openCourse, openLink, openLive, openNews } from './links'
+import { cellLinks, openBanner, openCourse, openLink, openLive, openNews, openVideo } from './links'
 
 beforeEach(() => testShell().restart())
 
@@ -51,11 +51,14 @@ test('cells of the grid open routes, modules and web pages', () => {
   ])
 })
 
-test('news open by what they hold', () => {
+test('news open by what they hold, and videos by their id', () => {
   for (const contentType of ['default', 'video', 'poem']) openNews({ id: 1, contentType })
-  expect(routes().map(([, params]) => (params as { newsType: string }).newsType)).toEqual([
-    'word',
-    'video',
-    '',
+  openVideo({ id: 3 })
+  expect(routes()).toEqual([
+    ...['word', 'video', ''].map((newsType) => [
+      '/consultation_video_deatil',
+      { imformationId: 1, newsType },
+    ]),
+    ['/video_detail', { videoId: 3 }],
   ])
 })

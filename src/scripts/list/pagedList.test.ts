@@ -79,18 +79,28 @@ test('a failed load leaves the list as it was, and the next one asks for the sam
 test('no row is lost or shown twice after rows were deleted', async () => {
   const service = serviceOf(45)
   const list = pagedList({ ...service, mapper })
-  await list.refresh()
-  await list.more()
-  for (const id of [3, 12]) {
-    service.rows.splice(
-      service.rows.findIndex((row) => row.id === id),
-      1,
-    )
+  const remove = (id: number) => {
+    service.rows.splice(ids({ items: service.rows }).indexOf(id), 1)
     list.remove(String(id))
   }
-  while (!list.noMore) await list.more()
-  expect(ids(list)).toEqual(service.rows.map(({ id }) => id))
-  expect(service.asked()).toEqual([1, 2, 2, 3, 4, 5])
+  await list.refresh()
+  const second = list.more()
+  remove(3)
+  await second
+  await list.more()
+  remove(12)
+  remove(14)
+  while (!list.noMore && service.asked().length < 9) await list.more()
+  expect(ids(list)).toEqual(ids({ items: service.rows }))
+  expect(service.asked()).toEqual([1, 2, 2, 2, 3, 4, 5])
+})
+
+test('a list whose rows were all deleted goes on with what the service has left', async () => {
+  const service = serviceOf(15)
+  const list = pagedList({ ...service, mapper })
+  await list.refresh()
+  for (const { id } of service.rows.splice(0, 10)) list.remove(id)
+  await vi.waitFor(() => expect(ids(list)).toEqual([11, 12, 13, 14, 15]))
 })
 
 test('a changed query starts the list anew, and rows of the old one do not stay behind a failure', async () => {

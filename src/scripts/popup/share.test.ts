@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { toasts } from '#tests/support/outcome'
+import { routes, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
+import { applyCallback } from '@/packages/remote-callback'
 import type { HttpResult } from '@/packages/shell'
 import { shareNews } from '@/scripts/service/shareService'
-import { shareTo, type ShareParams } from './share'
+import { shareItem, shareTo, type ShareParams } from './share'
 
 const data = {
   url: 'https://example.com/page',
@@ -77,6 +78,23 @@ test('what the service cannot share reaches no app', async () => {
   expect(toasts()).toEqual(['内容不存在'])
   expect(called).not.toHaveBeenCalled()
   expect(onData).not.toHaveBeenCalled()
+})
+
+test('the sheet shares on the channel that it answers, and offers a poster only with the album', async () => {
+  const onShared = vi.fn()
+  const record = { id: 7 }
+  expect(await shareItem('course', 7, { poster: record, onShared })).toBe(true)
+  const [path, params] = routes()[0]!
+  expect([path, params?.sourceData]).toEqual(['/share_pop', record])
+  applyCallback(params?.callback, false, { shareType: 'wx' })
+  await vi.waitFor(() => expect(onShared).toHaveBeenCalledTimes(1))
+
+  testShell().use({
+    permission: (name) => ({ name, granted: false }),
+    requestPermission: (name, callback) => callback({ name, granted: false }),
+  })
+  expect(await shareItem('course', 7, { poster: record })).toBe(false)
+  expect(routes()).toHaveLength(1)
 })
 
 test('QQ on iOS shows the logo, and an unknown channel is left alone', () => {

@@ -7,15 +7,17 @@ import { ajPushService } from './ajPush'
 const shell = testShell()
 let bound: unknown[] = []
 let called: string[] = []
+let unanswered: ((answer: object) => void)[] = []
 
 beforeEach(() => {
   shell.restart({ fresh: true })
   bound = []
   called = []
+  unanswered = []
   const module: NativeModule = {
     bindAliasAndTags: (params, callback) => {
       bound.push(params?.alias)
-      ;(callback as ((answer: object) => void) | undefined)?.({ statusCode: 6002 })
+      unanswered.push(callback as unknown as (answer: object) => void)
     },
   }
   shell.use({
@@ -50,9 +52,18 @@ test("the device takes the user's alias, trying twice, and gives it up at the lo
   const service = new ajPushService()
   service.bindPushAlias()
   UserStatus.val('info', { id: 1, pushid: 'user-1' })
+  const refuse = () => unanswered.shift()?.({ statusCode: 6002 })
+  service.bindPushAlias()
+  refuse()
+  refuse()
+  expect(bound).toEqual(['user-1', 'user-1'])
+
   service.bindPushAlias()
   service.unbindPushAlias()
-  expect(bound).toEqual(['user-1', 'user-1', 'abc1234567890', 'abc1234567890'])
+  // Refused this late, the user's alias is not tried again.
+  refuse()
+  refuse()
+  expect(bound.slice(2)).toEqual(['user-1', 'abc1234567890', 'abc1234567890'])
 })
 
 test('a refused prompt is not shown again', async () => {

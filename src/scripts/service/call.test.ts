@@ -40,6 +40,8 @@ test('a read gives a view record, or nothing when it has failed', async () => {
   const data = { title: '高血压', study_num: 3 }
   expect(await load(answer({ code: 200, data }), course)).toEqual({ title: '高血压', studyNum: 3 })
   expect(await load(answer({ code: 200, data }))).toEqual(data)
+  // Some reads are answered in full under another code.
+  expect(await load(answer({ code: 401, data }))).toEqual(data)
   for (const nothing of [null, []]) {
     expect(await load(answer({ code: 200, data: nothing }), course)).toEqual({ title: '', studyNum: 0 })
   }

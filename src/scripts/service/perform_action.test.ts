@@ -36,11 +36,12 @@ beforeEach(() => {
   Object.assign(post, { isStore: 0, storeNum: 3 })
 })
 
-test('a thing is collected once for two taps, and given back by the next', async () => {
+test('each thing is collected once for two taps, and given back by the next', async () => {
   collect()
   collect()
+  performAction({ undo: false, requests: [store, cancelStore], params: { id: 8 } })
   await vi.waitFor(() => expect(post).toEqual({ id: 7, isStore: 1, storeNum: 4 }))
-  expect(store).toHaveBeenCalledTimes(1)
+  expect(store.mock.calls).toEqual([[{ id: 7 }], [{ id: 8 }]])
   expect(track).toHaveBeenCalledTimes(1)
   expect(HealthyCircleInfo.val('timestamp')).toBeTruthy()
   expect(CancelStoreInfo.val('timestamp')).toBe('')

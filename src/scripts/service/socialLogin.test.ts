@@ -4,6 +4,7 @@ import { beforeAll, expect, test, vi } from 'vitest'
 
 const shell = testShell()
 let adapters: typeof import('./socialLogin')
+let credentials: typeof import('./socialCredential')
 let state = 'authorized'
 let authInfo: object | undefined
 
@@ -26,6 +27,7 @@ beforeAll(async () => {
     nativeModule: (name) => modules[name],
   })
   adapters = await import('./socialLogin')
+  credentials = await import('./socialCredential')
 })
 
 test.for([
@@ -39,17 +41,19 @@ test.for([
       authorizationCode: 'c',
       nickname: '',
     },
+    credential: { type: 'apple', code: 'c', unionid: 'u', nickname: '' },
   },
   {
     state: 'revoked',
     authInfo: { user: 'u', fullName: { nickname: '岚' } },
     answer: { status: false, describe: '苹果授权凭证失效' },
   },
-])('an Apple credential that is $state', (given) => {
+])('an Apple credential that is $state', async (given) => {
   ;({ state, authInfo } = given)
   const answer = vi.fn()
   adapters.AppleLogin.getAppleLoginInfo(answer)
   expect(answer.mock.calls).toEqual([[{ type: 'verify', ...given.answer }]])
+  expect(await credentials.getSocialCredential('apple')).toEqual(given.credential)
 })
 
 test('a missing app opens no login, and a token needs an authorisation first', () => {
