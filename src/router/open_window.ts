@@ -1,6 +1,6 @@
 import { nextStamp } from '@/packages/utils'
 import { shell, type WindowRequest } from '@/packages/shell'
-import { nameWithoutCopy } from '@/scripts/window/own_window'
+import { nameWithoutCopy } from '@/scripts/window/ownWindow'
 import type { WindowRules } from './entry'
 
 /** What each open window was opened with, by its name. */

@@ -4,7 +4,7 @@ import { answerOpener } from '@/packages/remote-callback'
 import { route, type RoutePath } from '@/packages/route-func'
 import { shell, type PageParams } from '@/packages/shell'
 import { isObject } from '@/packages/utils'
-import { isOpenWindow } from '@/scripts/window/own_window'
+import { isOpenWindow } from '@/scripts/window/ownWindow'
 
 interface PopupRules {
   /** Until the panel is there, from the moment the page shows. */

@@ -8,7 +8,7 @@ import { UserToken } from '@/globalData/UserToken'
 import { DefineRemoteFunction } from '@/packages/remote-func'
 import { stepCount } from '@/scripts/list/patch'
 import type { Envelope } from '@/services/envelope'
-import { performAction } from './perform_action'
+import { performAction } from './performAction'
 
 const post = { id: 7, isStore: 0, storeNum: 3 }
 const track = vi.fn()
