@@ -1,7 +1,7 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { DefineRemoteFunction } from '@/packages/remote-func'
 import type { PageParams, Shell, WindowRequest } from '@/packages/shell'
 import { testShell } from '#tests/support/test_shell'
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 
 const shell = testShell()
 let Routes: typeof import('@/packages/routes').Routes

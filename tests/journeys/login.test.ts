@@ -1,7 +1,7 @@
-import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
-import { disturbNext } from '#tests/support/service_control'
 import type { Browser, Frame } from 'playwright'
 import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
+import { disturbNext } from '#tests/support/service_control'
 
 let browser: Browser
 let phone: PhoneDriver

@@ -1,6 +1,6 @@
-import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
 import type { Browser, Frame } from 'playwright'
 import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
 
 const address = inject('address')
 let browser: Browser

@@ -1,9 +1,9 @@
+import type { Browser } from 'playwright'
+import { afterAll, beforeAll, expect, inject, test } from 'vitest'
 import type { WindowEntry } from '@/router/entry'
 import { popupRequest, windowRequest } from '@/router/request'
 import { popupTables, windowTables } from '@/router/tables'
 import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
-import type { Browser } from 'playwright'
-import { afterAll, beforeAll, expect, inject, test } from 'vitest'
 
 let browser: Browser
 

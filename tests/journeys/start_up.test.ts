@@ -1,6 +1,6 @@
-import { launchBrowser, PhoneDriver, type PhoneOptions } from '#tests/support/phone_driver'
 import type { Browser } from 'playwright'
 import { afterAll, afterEach, beforeAll, expect, inject, test } from 'vitest'
+import { launchBrowser, PhoneDriver, type PhoneOptions } from '#tests/support/phone_driver'
 
 let browser: Browser
 let phone: PhoneDriver

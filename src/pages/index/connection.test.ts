@@ -1,10 +1,10 @@
+import { expect, test, vi } from 'vitest'
 import { NetworkStatusModel } from '@/globalData/networkStatus'
 import { CallFrameFunction } from '@/packages/remote-func'
 import type { Shell } from '@/packages/shell'
 import NetworkPop from '@/pages/popup/network_pop_frm/index.vue'
 import { mount } from '#tests/support/mount'
 import { testShell } from '#tests/support/test_shell'
-import { expect, test, vi } from 'vitest'
 import { followConnection } from './connection'
 
 test('the notice of a lost connection stays until there is one again', async () => {

@@ -1,10 +1,10 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { ConsentAgreementStatus } from '@/globalData/ConsentAgreementStatus'
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
 import type { HttpOptions, NativeModule, ShellCallback } from '@/packages/shell'
 import { toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 
 const shell = testShell()
 const tracked: unknown[] = []

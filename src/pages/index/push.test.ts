@@ -1,8 +1,8 @@
+import { expect, test, vi } from 'vitest'
 import { UserStatus } from '@/globalData/UserStatus'
 import type { NativeModule } from '@/packages/shell'
 import { routes } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
-import { expect, test, vi } from 'vitest'
 import { startPush } from './push'
 
 test('messages arrive in all their ways, and the alias of the device goes with the login', async () => {

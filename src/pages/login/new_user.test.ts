@@ -1,9 +1,9 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
 import type { HttpOptions, PageParams, ShellCallback } from '@/packages/shell'
 import { mount } from '#tests/support/mount'
 import { toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
-import { beforeEach, expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
 import ChooseTags from './choose_tags_frm/index.vue'
 import CompleteData from './complete_personal_data_frm/index.vue'
 

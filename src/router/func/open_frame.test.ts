@@ -1,8 +1,8 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { GroupInfo } from '@/globalData/GroupInfo'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
 import type { FrameGroupReport } from '@/packages/shell'
 import { testShell } from '#tests/support/test_shell'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { OpenFrame, type BackKeyRule } from './open_frame'
 
 const shell = testShell()

@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { openForAnswer } from '@/packages/remote-callback'
 import { CallRemoteFunction } from '@/packages/remote-func'
 import { shell } from '@/packages/shell'
@@ -5,7 +6,6 @@ import { promisifyApi } from '@/packages/utils'
 import { submit } from '@/scripts/service/call'
 import { permission } from '@/scripts/tool/permission'
 import { myClient } from '@/services/api/myClient'
-import { ref } from 'vue'
 
 const headerContent = { showType: 'image-clip', headerType: 'image-clip', title: '头像裁剪' }
 

@@ -1,8 +1,8 @@
+import { computed, reactive, ref } from 'vue'
 import { CountDown } from '@/model/tool/CountDown'
 import { submit } from '@/scripts/service/call'
 import { messagePop } from '@/scripts/tool/messagePop'
 import type { Answer } from '@/services/envelope'
-import { computed, reactive, ref } from 'vue'
 
 export interface VerifyCodeConfig {
   /** Asks the service to send a code. */

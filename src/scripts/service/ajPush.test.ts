@@ -1,7 +1,7 @@
+import { beforeEach, expect, test } from 'vitest'
 import { UserStatus } from '@/globalData/UserStatus'
 import type { NativeModule } from '@/packages/shell'
 import { testShell } from '#tests/support/test_shell'
-import { beforeEach, expect, test } from 'vitest'
 import { ajPushService } from './ajPush'
 
 const shell = testShell()

@@ -1,6 +1,6 @@
+import { beforeAll, expect, test, vi } from 'vitest'
 import type { NativeModule, ShellCallback } from '@/packages/shell'
 import { testShell } from '#tests/support/test_shell'
-import { beforeAll, expect, test, vi } from 'vitest'
 
 const shell = testShell()
 let adapters: typeof import('./socialLogin')

@@ -1,7 +1,7 @@
+import { ref } from 'vue'
 import { GroupInfo } from '@/globalData/GroupInfo'
 import { watchRecord } from '@/packages/global-data'
 import { shell } from '@/packages/shell'
-import { ref } from 'vue'
 
 /** The frame group of the page's own window: the frame shown, by tap or swipe, and a way to show another. */
 export function useFrameGroup() {

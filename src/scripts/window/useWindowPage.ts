@@ -1,9 +1,9 @@
+import { nextTick, onMounted } from 'vue'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
 import { finishLoading } from '@/packages/page-entry'
 import { defineGlobalFunc } from '@/packages/remote-callback'
 import { shell, type FrameRequest } from '@/packages/shell'
 import { OpenFrame, type WindowParams } from '@/router/func/open_frame'
-import { nextTick, onMounted } from 'vue'
 
 export interface WindowPageOptions {
   /** Whether the router's popups open in this window; a function decides for each one. */

@@ -1,7 +1,7 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { shownEvent } from '@/packages/page-entry'
 import { mount } from '#tests/support/mount'
 import { testShell } from '#tests/support/test_shell'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import EmptyHeaderWin from './index.vue'
 
 const shell = testShell()
