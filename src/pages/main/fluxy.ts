@@ -2,8 +2,8 @@ import { AdData } from '@/globalData/AdData'
 import { MessageInfo } from '@/globalData/MessageInfo'
 import { ShowAdStatus } from '@/globalData/ShowAdStatus'
 import { UserToken } from '@/globalData/UserToken'
-import { CallRemoteFunction } from '@/packages/remote-func'
 import { route } from '@/packages/route-func'
+import { updateUserStatus } from '@/scripts/func/login'
 import { load } from '@/scripts/service/call'
 import { homeClient } from '@/services/api/homeClient'
 import { myClient } from '@/services/api/myClient'
@@ -22,7 +22,7 @@ export async function showAdvert() {
 
 export async function refreshUnread() {
   if (!UserToken.val('token')) return
-  CallRemoteFunction('updateUserStatus').catch(() => undefined)
+  updateUserStatus()
   const unread = await load(myClient.getUnreadMessageData())
   if (unread) MessageInfo.val('data', unread)
 }

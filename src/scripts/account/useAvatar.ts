@@ -1,8 +1,8 @@
 import { ref } from 'vue'
 import { openForAnswer } from '@/packages/remote-callback'
-import { CallRemoteFunction } from '@/packages/remote-func'
 import { shell } from '@/packages/shell'
 import { promisifyApi } from '@/packages/utils'
+import { updateUserStatus } from '@/scripts/func/login'
 import { submit } from '@/scripts/service/call'
 import { permission } from '@/scripts/tool/permission'
 import { myClient } from '@/services/api/myClient'
@@ -17,9 +17,6 @@ const getPicture = promisifyApi(shell.getPicture, shell, {
   targetWidth: 800,
   targetHeight: 800,
 })
-
-/** Reloads the user record for all pages that show it. With a login it is never answered. */
-export const updateUserStatus = () => void CallRemoteFunction('updateUserStatus').catch(() => undefined)
 
 /** Lets the user change the avatar: `avatarPath` is the address of the one uploaded here, empty until then. */
 export function useAvatar() {

@@ -4,3 +4,6 @@ import { CallRemoteFunction } from '@/packages/remote-func'
 export function whenLoggedIn(action: () => unknown): void {
   CallRemoteFunction('loginToContinue').then(action, () => undefined)
 }
+
+/** Reloads the user record for all pages that show it. Nobody hears when that is done. */
+export const updateUserStatus = () => void CallRemoteFunction('updateUserStatus').catch(() => undefined)

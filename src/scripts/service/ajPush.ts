@@ -4,6 +4,7 @@ import { CallRemoteFunction } from '@/packages/remote-func'
 import { routeLink } from '@/packages/route-func'
 import { shell, type ShellError } from '@/packages/shell'
 import { promisifyApi } from '@/packages/utils'
+import { updateUserStatus } from '@/scripts/func/login'
 import { permission } from '@/scripts/tool/permission'
 import { publicClient } from '@/services/api/publicClient'
 
@@ -20,7 +21,6 @@ const notification = { notification: '状态栏通知' }
 const nobodysAlias = 'abc1234567890'
 const bindingTries = 2
 
-const updateUser = () => void CallRemoteFunction('updateUserStatus').catch(() => undefined)
 const updateMessages = () => void publicClient.getUnreadMessageData().catch(() => undefined)
 
 /** Carries out push messages, and tells the push module who uses the device. */
@@ -58,12 +58,12 @@ export class ajPushService {
     if (!message?.extra) return
     const { type, param, data } = message.extra
     if (type === 'eliminate') void CallRemoteFunction('userLogout', { status: 'topBar' })
-    else if (type === 'update' && param === 'user') updateUser()
+    else if (type === 'update' && param === 'user') updateUserStatus()
     else if (type === 'update' && param === 'message') updateMessages()
     else if (type === 'href' && typeof param === 'object' && param?.href) routeLink(param.href)
 
     for (const action of data?.actions ?? []) {
-      if (action === 'userUpdate') updateUser()
+      if (action === 'userUpdate') updateUserStatus()
       else if (action === 'messageUpdate') updateMessages()
     }
   }
