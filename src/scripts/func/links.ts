@@ -15,7 +15,7 @@ type Kinds = ReadonlyMap<string, (link: Link) => void>
 
 const openAddress = ({ href }: Link) => href && routeLink(href)
 
-export const bannerLinks: Kinds = new Map([
+const bannerLinks: Kinds = new Map([
   ['href', openAddress],
   ['outer_href', openAddress],
 ])
