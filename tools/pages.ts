@@ -15,7 +15,10 @@ const withoutLoadingBlock =
 /** Pictures that native modules take by their address in the package. */
 const picturesOfModules = ['logo_1', 'logo_fillet', 'logo_s'].map((name) => `assets/common/${name}.png`)
 
-const loadingText = [...'小岚正在赶来...'].map((letter) => `<span>${letter}</span>`).join('')
+/** Its letters hop one after another. */
+const loadingText = [...'小岚正在赶来...']
+  .map((letter, place) => `<span style="animation-delay: ${place && place + 1}00ms">${letter}</span>`)
+  .join('')
 const loadingBlock = `<div class="page-loading"><img src="/src/assets/common/loading_animate_1.gif" alt="" /><p>${loadingText}</p></div>`
 
 interface Page {
