@@ -146,6 +146,10 @@ it('refuses what it cannot read, and goes on', async () => {
   expect(await send('/api/common/v1/upload/image', 'multipart/form-data; boundary=x', 'no form')).toBe(400)
   expect(await send('/api/common/v1/dynamic', 'application/json', '{"content":')).toBe(400)
   expect(await send('/api/common/v1/live/attention', 'application/json', '{}')).toBe(404)
+  for (const type of ['constructor', '__proto__']) {
+    const fields = { way: 'phone', account: '13911112222', type }
+    expect(await ask('POST', 'auth/send-verify-code', fields)).toMatchObject({ status: 200, code: 400 })
+  }
 
   const control = '/service/control'
   const disturbance = '{"disturb":{"path":"banner","code":501}}'

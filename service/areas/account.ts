@@ -1,4 +1,5 @@
 import type { Call, Endpoints } from '../core/call.ts'
+import { entryOf } from '../core/fields.ts'
 import { missing, refuse } from '../core/refusal.ts'
 import { userFor } from '../records/people.ts'
 import { type Account, type SocialKind, socialKinds } from '../state/accounts.ts'
@@ -60,7 +61,7 @@ export function account(world: World): Endpoints {
   return {
     'POST auth/send-verify-code': (call) => {
       checkAccount(call.text('way'), call.text('account'))
-      const check = purposes[call.text('type')] ?? refuse('不支持的验证码类型')
+      const check = entryOf(purposes, call.text('type')) ?? refuse('不支持的验证码类型')
       check(call.text('account'))
       return null
     },
@@ -150,7 +151,7 @@ export function account(world: World): Endpoints {
     'POST auth/user/send-verify-code': (call) => {
       const { user } = call
       checkAccount(call.text('way'), call.text('account'))
-      const check = ownPurposes[call.text('type')] ?? refuse('不支持的验证码类型')
+      const check = entryOf(ownPurposes, call.text('type')) ?? refuse('不支持的验证码类型')
       check(user, call.text('account'))
       return null
     },

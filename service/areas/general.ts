@@ -1,6 +1,7 @@
 import { allCourses, allLives, allNews, allTests, allVideos } from '../content/catalog.ts'
 import { customFields, documentOf } from '../content/documents.ts'
 import type { Endpoints } from '../core/call.ts'
+import { entryOf } from '../core/fields.ts'
 import { find } from '../core/lists.ts'
 import { missing, refuse } from '../core/refusal.ts'
 import { picture } from '../pictures/address.ts'
@@ -49,7 +50,7 @@ export function sharedOf(world: World, type: string, id: number): Shared {
 export const general = (world: World): Endpoints => ({
   'GET document/detail': (call) => documentOf(call.text('code')) ?? missing('文档不存在'),
   'GET custom-field': (call) => {
-    const names = customFields[call.text('type')] ?? refuse('不支持的列表类型')
+    const names = entryOf(customFields, call.text('type')) ?? refuse('不支持的列表类型')
     return { list: names.map((name, index) => ({ id: index + 1, name })), total: names.length }
   },
   'GET about-us': () => ({ tel: '400-800-1200', email: 'service@example.com', url: '/service/share/app/1' }),

@@ -1,3 +1,5 @@
+import { entryOf } from '../core/fields.ts'
+
 interface Document {
   title: string
   opening: string
@@ -120,7 +122,7 @@ const documents: Record<string, Document> = {
 
 /** The document as the service's editor wrote it, or nothing when no document has that code. */
 export function documentOf(code: string): { code: string; title: string; content: string } | undefined {
-  const document = Object.hasOwn(documents, code) ? documents[code] : undefined
+  const document = entryOf(documents, code)
   if (!document) return undefined
   const sections = document.sections.map(
     ([heading, ...paragraphs]) => `<h5>${heading}</h5>${paragraphs.map((text) => `<p>${text}</p>`).join('')}`,

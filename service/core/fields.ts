@@ -10,6 +10,10 @@ export function fieldsOf(pairs: Iterable<[string, unknown]>): Fields {
   return fields
 }
 
+/** What a table holds under a text from a request; `constructor` and its like are in no table. */
+export const entryOf = <Entry>(table: Record<string, Entry>, name: string): Entry | undefined =>
+  Object.hasOwn(table, name) ? table[name] : undefined
+
 export function listOf(value: unknown): unknown[] {
   if (Array.isArray(value)) return value
   return value === undefined || value === null || value === '' ? [] : [value]
