@@ -33,8 +33,4 @@ export class Marks {
   things(kind: string, user: number): number[] {
     return [...this.of(kind, user)].toReversed()
   }
-
-  forget(user: number): void {
-    for (const users of this.marks.values()) users.delete(user)
-  }
 }

@@ -1,7 +1,6 @@
-import { allNews, allVideos, firstPosts, spread } from '../content/catalog.ts'
+import { allDoctors, allNews, allVideos, firstPosts, spread } from '../content/catalog.ts'
 import { remarks, replies } from '../content/circle.ts'
-import type { Picture } from '../pictures/address.ts'
-import { picture, sizes } from '../pictures/address.ts'
+import { type Picture, picture, sizes } from '../pictures/address.ts'
 import type { Upload } from '../core/call.ts'
 import { pick } from '../core/lists.ts'
 import { refuse } from '../core/refusal.ts'
@@ -84,7 +83,8 @@ export class World {
   }
 
   private seedComments(source: Commented, sourceId: number): void {
-    const count = spread(sourceId, 2, 13)
+    // The first of each kind has enough for a list that loads on.
+    const count = sourceId % 1000 === 1 ? 32 : spread(sourceId, 2, 13)
     for (let index = 0; index < count; index++) {
       const head = this.comment({
         source,
@@ -111,8 +111,12 @@ export class World {
   private seedFollowers(): void {
     const members = this.accounts.all
     for (const { id } of members)
-      for (let step = 1; step <= spread(id, 3, 9); step++)
-        this.marks.set('user', id, pick(members, id + step * 4).id, pick(members, id + step * 4).id !== id)
+      for (let step = 1; step <= spread(id, 3, 9); step++) {
+        const followed = pick(members, id + step * 4).id
+        this.marks.set('user', id, followed, followed !== id)
+      }
+    for (const { id } of members.slice(1))
+      for (const doctor of allDoctors) this.marks.set('doctor', id, doctor.id, (id + doctor.id) % 4 > 0)
   }
 
   comment(given: Omit<Comment, 'id' | 'pid' | 'answers'> & { pid?: number; answers?: number }): Comment {
