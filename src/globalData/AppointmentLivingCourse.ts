@@ -1,6 +1,4 @@
-import { defineRecord } from '@/packages/global-data'
+import { defineSignal } from '@/packages/global-data'
 
 /** The user booked a live course or cancelled the booking. */
-export const AppointmentLivingCourse = defineRecord<{ timestamp: number | '' }>('AppointmentLivingCourse', {
-  timestamp: '',
-})
+export const AppointmentLivingCourse = defineSignal('AppointmentLivingCourse')

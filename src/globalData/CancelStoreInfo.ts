@@ -1,4 +1,4 @@
-import { defineRecord } from '@/packages/global-data'
+import { defineSignal } from '@/packages/global-data'
 
 /** Something was taken out of the user's collection. */
-export const CancelStoreInfo = defineRecord<{ timestamp: number | '' }>('CancelStoreInfo', { timestamp: '' })
+export const CancelStoreInfo = defineSignal('CancelStoreInfo')

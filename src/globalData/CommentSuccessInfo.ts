@@ -1,6 +1,4 @@
-import { defineRecord } from '@/packages/global-data'
+import { defineSignal } from '@/packages/global-data'
 
 /** A reply to a comment was sent, or the praise of a comment changed. */
-export const CommentSuccessInfo = defineRecord<{ timestamp: number | '' }>('CommentSuccessInfo', {
-  timestamp: '',
-})
+export const CommentSuccessInfo = defineSignal('CommentSuccessInfo')

@@ -1,4 +1,4 @@
-import { defineRecord } from '@/packages/global-data'
+import { defineSignal } from '@/packages/global-data'
 
 /** The messages of a category were marked read. */
-export const ReadMessageInfo = defineRecord<{ timestamp: number | '' }>('ReadMessageInfo', { timestamp: '' })
+export const ReadMessageInfo = defineSignal('ReadMessageInfo')

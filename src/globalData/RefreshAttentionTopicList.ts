@@ -1,7 +1,4 @@
-import { defineRecord } from '@/packages/global-data'
+import { defineSignal } from '@/packages/global-data'
 
 /** The user followed or unfollowed a topic. */
-export const RefreshAttentionTopicList = defineRecord<{ timestamp: number | '' }>(
-  'RefreshAttentionTopicList',
-  { timestamp: '' },
-)
+export const RefreshAttentionTopicList = defineSignal('RefreshAttentionTopicList')

@@ -1,4 +1,4 @@
-import { defineRecord } from '@/packages/global-data'
+import { defineSignal } from '@/packages/global-data'
 
 /** A video was collected, liked, rewarded or shared. */
-export const VideoInfo = defineRecord<{ timestamp: number | '' }>('VideoInfo', { timestamp: '' })
+export const VideoInfo = defineSignal('VideoInfo')

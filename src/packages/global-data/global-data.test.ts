@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { testShell } from '#tests/support/test_shell'
-import { defineRecord, GlobalData, onSignal, signal, watchRecord, type Signal } from '.'
+import { defineRecord, defineSignal, GlobalData, onSignal, signal, watchRecord } from '.'
 
 beforeEach(() => testShell().restart({ fresh: true }))
 
@@ -102,7 +102,7 @@ test('a watch made in a view ends with the view', async () => {
 })
 
 test('a signal reloads at every time stamp, and not when it is emptied', async () => {
-  const record: Signal = defineRecord<{ timestamp: number | '' }>('Changed', { timestamp: '' })
+  const record = defineSignal('Changed')
   const reload = vi.fn()
   onSignal(record, reload)
   signal(record)

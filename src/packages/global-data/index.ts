@@ -157,8 +157,10 @@ export function watchRecord(
   return stop
 }
 
-/** A record whose only matter is that it changed: `timestamp` is empty until the first signal. */
-export type Signal = GlobalData<{ timestamp: number | '' }>
+/** Defines a record whose only matter is that it changed: `timestamp` is empty until the first signal. */
+export const defineSignal = (name: string) =>
+  defineRecord<{ timestamp: number | '' }>(name, { timestamp: '' })
+export type Signal = ReturnType<typeof defineSignal>
 
 export const signal = (record: Signal): void => record.val('timestamp', nextStamp())
 
