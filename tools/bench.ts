@@ -1,4 +1,3 @@
-import { existsSync } from 'node:fs'
 import { mkdtemp, readFile, rm, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -121,13 +120,12 @@ const kilobytes = (bytes: number) => `${(bytes / 1000).toFixed(1)} kB`.padStart(
 try {
   await buildAll({ outDir, fixtures: true })
   await writeFile(join(app, 'pages/empty.html'), '<!doctype html><title>Empty</title>')
-  const built = openings.filter(({ document }) => existsSync(join(app, document)))
 
   console.info(`Opening, median of ${samples}`)
   const server = await startServer({ folder: outDir, port: 0 })
   const browser = await launchBrowser()
   let empty = 0
-  for (const opening of built) {
+  for (const opening of openings) {
     const time = await measure(browser, server.address, opening)
     empty ||= time
     const ratio = `${(time / empty).toFixed(1)} ×`
@@ -137,13 +135,13 @@ try {
   await server.close()
 
   console.info(`\nScript and style, gzip: the pages above and the ${heaviest} heaviest`)
-  const measured = built.map(({ document }) => document)
+  const measured = openings.map(({ document }) => document)
   const others = findPages(root, [{ folder: 'src/pages', under: '' }]).map(({ document }) => document)
   const weights = await Promise.all([...new Set([...measured, ...others])].map(weigh))
   weights.sort((a, b) => b.script + b.style - a.script - a.style)
   for (const [place, { document, script, style }] of weights.entries()) {
     if (place >= heaviest && !measured.includes(document)) continue
-    console.info(`${document.padEnd(45)}${kilobytes(script)}${kilobytes(style)}`)
+    console.info(`${document.padEnd(60)}${kilobytes(script)}${kilobytes(style)}`)
   }
 } finally {
   await rm(outDir, { recursive: true, force: true })
