@@ -8,7 +8,7 @@ const away: Record<string, string> = {
   from_bottom: 'translateY(100%)',
 }
 
-export const usualDuration = 300
+const usualDuration = 300
 
 /** Plays an element's way in or out, and answers how long it takes. */
 export function play(

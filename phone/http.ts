@@ -11,7 +11,7 @@ import { files } from './files'
 const failure = { unreachable: 0, late: 1, unreadable: 3 }
 
 /** Pages may hand over an address with plain text in its query: whatever can't stand there gets encoded. */
-export function requestAddress(url: string): string {
+function requestAddress(url: string): string {
   return new URL(url.replace(/%(?![\da-f]{2})/gi, '%25').replaceAll('#', '%23'), document.baseURI).href
 }
 

@@ -1,4 +1,5 @@
 import type { PhoneHost } from '@/packages/shell/phone_binding'
+import { part } from './body'
 import { addKeys } from './keys'
 import { Phone } from './phone'
 import { readSettings } from './settings'
@@ -18,7 +19,7 @@ const phone = new Phone(settings)
 window.phone = phone
 window.connectPage = (view) => phone.connect(view)
 
-document.querySelector('#back')?.addEventListener('click', () => phone.back())
+part('back').addEventListener('click', () => phone.back())
 addKeys(phone)
 guardHistory(() => phone.back())
 document.addEventListener('visibilitychange', () => phone.raise(document.hidden ? 'pause' : 'resume'))

@@ -34,7 +34,7 @@ export function createService(): Service {
       const url = new URL(`http://localhost${request.url}`)
       if (url.pathname.startsWith(apiRoot)) void api.answer(request, response, url)
       else if (url.pathname === '/service/control') void steer(service, request, response)
-      else if (url.pathname.startsWith('/service/')) void sendFiles(world, url, request, response)
+      else if (url.pathname.startsWith('/service/')) sendFiles(world, url, request, response)
       else return false
       return true
     },

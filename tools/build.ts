@@ -5,7 +5,7 @@ import { pagesPlugin, type PageRoot } from './pages.ts'
 
 const root = resolve(import.meta.dirname, '..')
 
-export const sharedConfig: InlineConfig = {
+const sharedConfig: InlineConfig = {
   root,
   configFile: false,
   logLevel: 'warn',

@@ -64,5 +64,5 @@ export const general = (world: World): Endpoints => ({
     return { title, summary, image: picture('square', art, id), url: `/service/share/${type}/${id}` }
   },
 
-  'POST upload/image': (call) => (call.user ? world.keep(call.upload) : null),
+  'POST upload/image': (call) => call.user && world.keep(call.upload),
 })

@@ -54,7 +54,6 @@ const videosOf = (type: Video['type']) => allVideos.filter((video) => video.type
 
 export function home(world: World): Endpoints {
   const moduleOf = (call: Call) => modules.find(({ id }) => id === call.number('id')) ?? missing()
-  const subjectsOf = (call: Call) => moduleSubjects[moduleOf(call).name] ?? []
 
   return {
     'GET app/start-up': () => ({
@@ -106,7 +105,7 @@ export function home(world: World): Endpoints {
 
     'GET app/app-module/data': (call) => {
       const { visitor } = call
-      const names = subjectsOf(call)
+      const names = moduleSubjects[moduleOf(call).name] ?? []
       const about = <Item extends { subject: { name: string } }>(items: readonly Item[]) =>
         items.filter(({ subject }) => names.includes(subject.name))
       return {

@@ -3,7 +3,7 @@ import { topicTags } from '../content/tags.ts'
 import { answers } from '../content/tests.ts'
 import type { Call, Endpoints } from '../core/call.ts'
 import { find, page } from '../core/lists.ts'
-import { refuse } from '../core/refusal.ts'
+import { missing, refuse } from '../core/refusal.ts'
 import { testFor } from '../records/lessons.ts'
 import type { TestRecord, World } from '../state/world.ts'
 
@@ -83,7 +83,7 @@ export function tests(world: World): Endpoints {
       const id = call.number('id')
       // The card of a test that was taken opens the result by the test's id.
       const record = own(call).find((one) => one.id === id || one.test_activity_id === id)
-      return show(call)(record ?? find(own(call), id))
+      return show(call)(record ?? missing())
     },
     'GET auth/user/test-activity': (call) => page(call, own(call), show(call)),
   }

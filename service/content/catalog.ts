@@ -10,7 +10,7 @@ import { tests } from './tests.ts'
 
 const everySubject = [...subjects, ...emergencies, ...selfRescues]
 
-export function subjectOf(name: string): Subject {
+function subjectOf(name: string): Subject {
   const subject = everySubject.find((one) => one.name === name)
   if (!subject) throw new Error(`No subject is called ${name}`)
   return subject

@@ -9,7 +9,7 @@ import { doctorFor, lecturerFor, type Visitor } from './people.ts'
 const hour = 3600
 
 /** Sections have no list of their own: the course's id and the chapter's number make up their id. */
-export const sectionId = (course: number, chapter: number): number => course * 100 + chapter
+const sectionId = (course: number, chapter: number): number => course * 100 + chapter
 export const chaptersOf = (course: Course) => chapters.slice(0, spread(course.id, 4, chapters.length))
 
 export function courseFor(world: World, visitor: Visitor) {

@@ -6,7 +6,7 @@ interface Point {
 }
 
 /** Enough for the page to see a movement, and few enough for tests to be quick. */
-const STEPS = 4
+const steps = 4
 
 const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve))
 
@@ -22,8 +22,8 @@ export async function drag(from: Point, by: Partial<Point>, beforeRelease?: () =
           : [{ x: frame.left + from.x + (by.x ?? 0) * part, y: frame.top + from.y + (by.y ?? 0) * part }],
     })
   await send('touchStart', 0)
-  for (let step = 1; step <= STEPS; step += 1) {
-    await send('touchMove', step / STEPS)
+  for (let step = 1; step <= steps; step += 1) {
+    await send('touchMove', step / steps)
     await nextFrame()
   }
   beforeRelease?.()

@@ -3,7 +3,7 @@ import type { ModuleCall } from '../../phone/phone.ts'
 import type { Settings } from '../../phone/settings.ts'
 
 export interface PhoneOptions {
-  /** Settings for the phone's address, such as `{ system: 'ios', page: 'fixtures/store' }`. */
+  /** Settings for the phone's address, such as `{ system: 'ios', page: 'fixtures/lists_frm' }`. */
   settings?: Record<string, string>
   size?: { width: number; height: number }
   /** The very first run of the app: without it, the user has agreed to the terms in an earlier one. */
