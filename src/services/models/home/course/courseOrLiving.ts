@@ -13,7 +13,7 @@ import {
 import { dateOf } from '@/services/models/dates'
 import { everyOf, imageOf } from '@/services/models/fields'
 import { doctor } from '@/services/models/home/doctor/doctor'
-import { courseLecturer } from '@/services/models/home/lecturer_line'
+import { courseLecturer } from '@/services/models/home/lecturer'
 
 /** A course, or a live where the service lists it among courses: hence the fields of both. */
 export const healthyCourse = new Mappable({

@@ -16,7 +16,7 @@ import { formatNumber2 } from '@/scripts/util/formatCount'
 import { dateOf } from '@/services/models/dates'
 import { countOf, everyOf, flag, imageOf } from '@/services/models/fields'
 import { doctor } from '@/services/models/home/doctor/doctor'
-import { courseLecturer } from '@/services/models/home/lecturer_line'
+import { courseLecturer } from '@/services/models/home/lecturer'
 
 export const liveCourse = new Mappable({
   componentType: from('componentType', or('livingCourse')),

@@ -15,7 +15,7 @@ import {
 import { isSet, type Loose } from '@/scripts/util/readsAs'
 import { dateOf } from '@/services/models/dates'
 import { clockText, imageOf } from '@/services/models/fields'
-import { lecturerLine } from '@/services/models/home/lecturer_line'
+import { lecturerLine } from '@/services/models/home/lecturer'
 
 const videoLecturer = new Mappable({
   ...lecturerLine,
