@@ -88,11 +88,11 @@ export function createTestShell(): TestShell {
     get(_target, name: string) {
       if (name in own) return own[name as keyof typeof own]
       const key = name as keyof Shell
-      const part = key in replaced ? replaced[key] : working[key]
-      if (part !== undefined && typeof part !== 'function') return part
+      const part = () => (key in replaced ? replaced[key] : working[key])
+      if (part() !== undefined && typeof part() !== 'function') return part()
       return (...args: unknown[]) => {
         noted.push({ operation: name, args })
-        return (part as ((...given: unknown[]) => unknown) | undefined)?.(...args)
+        return (part() as ((...given: unknown[]) => unknown) | undefined)?.(...args)
       }
     },
   })

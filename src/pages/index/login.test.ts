@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { ConsentAgreementStatus } from '@/globalData/ConsentAgreementStatus'
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
@@ -12,6 +12,7 @@ let routed: unknown[] = []
 let remote: typeof import('@/packages/remote-func')
 let carrier: NativeModule
 let answers: Record<string, unknown> = {}
+let clipboard = ''
 
 const answering =
   (...given: unknown[]) =>
@@ -24,7 +25,10 @@ function http({ url }: HttpOptions, callback: (result: { statusCode: number; bod
 }
 
 const modules: Record<string, NativeModule> = {
-  clipBoard: { get: answering({ value: 'lanwei://video_detail?videoId=3' }), set: answering({}) },
+  clipBoard: {
+    get: (params, callback) => answering({ value: clipboard })(params, callback),
+    set: (params) => void (clipboard = String(params?.value)),
+  },
   sensorsAnalytics: {
     login: (params) => void tracked.push(params),
     logout: () => void tracked.push('logout'),
@@ -51,6 +55,7 @@ beforeEach(() => {
   tracked.length = 0
   answers = {}
 })
+afterEach(() => vi.useRealTimers())
 
 test.for([
   { case: 'without the carrier', available: false, opens: ['/login'] },
@@ -98,16 +103,39 @@ test('several requests start one login, which gives way to another account', asy
   expect(UserToken.val('token')).toBe('Bearer other')
 })
 
-test('a link from the clipboard is opened once by the login that follows', async () => {
+test('a carrier that never answers keeps nobody from another try', async () => {
+  vi.useFakeTimers()
+  UserToken.val('token', '')
+  const getLoginToken = vi.fn()
+  carrier = { checkEnvAvailable: answering({ success: true }), getLoginToken }
+  for (const tries of [1, 1, 2]) {
+    void remote.CallRemoteFunction('loginToContinue')
+    await vi.advanceTimersByTimeAsync(1600)
+    expect(getLoginToken).toHaveBeenCalledTimes(tries)
+  }
+  await vi.advanceTimersByTimeAsync(3000)
+})
+
+test('a link in the clipboard opens once, after the login if there is none; other texts stay', async () => {
+  vi.useFakeTimers()
+  const link = 'lanwei://video_detail?videoId=3'
   ConsentAgreementStatus.val('consentType', 'agree')
   UserToken.val('token', '')
+  clipboard = link
   shell.sendEvent('appintent')
-  await new Promise((resolve) => setTimeout(resolve, 50))
+  await vi.advanceTimersByTimeAsync(50)
   UserToken.val('token', 'Bearer a')
   UserToken.val('token', 'Bearer b')
   expect(routed).toEqual([])
-  await new Promise((resolve) => setTimeout(resolve, 1200))
-  expect(routed).toEqual(['lanwei://video_detail?videoId=3'])
+  await vi.advanceTimersByTimeAsync(1200)
+  expect(routed).toEqual([link])
+
+  for (const text of [link, '', '今天的血压']) {
+    clipboard ||= text
+    shell.sendEvent('appintent')
+    await vi.advanceTimersByTimeAsync(1200)
+  }
+  expect([routed, clipboard]).toEqual([[link, link], '今天的血压'])
 })
 
 test('each login reaches analytics once, and a logout ends it at once', async () => {
@@ -122,15 +150,19 @@ test('each login reaches analytics once, and a logout ends it at once', async ()
   expect(UserStatus.val('info')).toBeUndefined()
   await vi.waitFor(() => expect(tracked).toEqual([{ loginId: 7 }, 'logout']))
   expect(answered).not.toHaveBeenCalled()
+  // The service ends the login by its token.
+  const requests = shell.calls('http').map(({ args }) => args[0] as HttpOptions)
+  expect(requests.find(({ method }) => method === 'delete')?.headers.Authorization).toBe('Bearer a')
 })
 
 test('a service that forbids even the start is not asked over and over', async () => {
   const forbidden = vi.fn<typeof http>((_options, callback) => callback({ statusCode: 403, body: null }))
+  vi.useFakeTimers()
   shell.use({ http: forbidden })
   UserToken.val('token', 'Bearer a')
-  await vi.waitFor(() => expect(UserToken.val('token')).toBe(''))
-  await new Promise((resolve) => setTimeout(resolve, 300))
+  await vi.advanceTimersByTimeAsync(500)
+  expect(UserToken.val('token')).toBe('')
   const asked = forbidden.mock.calls.length
-  await new Promise((resolve) => setTimeout(resolve, 400))
+  await vi.advanceTimersByTimeAsync(5000)
   expect(forbidden).toHaveBeenCalledTimes(asked)
 })

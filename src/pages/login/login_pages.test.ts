@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { Component } from 'vue'
 import { UserToken } from '@/globalData/UserToken'
@@ -10,6 +10,7 @@ import BindPhone from './bind_phone_frm/index.vue'
 import FindPassword from './find_password_frm/index.vue'
 import Login from './login_frm/index.vue'
 import OneKeyLogin from './onkey_login_frm/index.vue'
+import Register from './register_frm/index.vue'
 
 const shell = testShell()
 /** What the service answers, by the end of the path: the envelope's fields, and an HTTP status. */
@@ -37,6 +38,7 @@ beforeEach(() => {
   shell.use({ http, nativeModule: (name) => modules[name] })
   UserToken.val('token', '')
 })
+afterEach(() => vi.useRealTimers())
 
 const closedTo = () => shell.calls('closeToWindow').map(({ args }) => args[0])
 
@@ -117,6 +119,44 @@ test('a password login closes to the main window; without a token it stays', asy
   await vi.waitFor(() => expect(closedTo()).toEqual([{ name: 'main' }]))
   expect(UserToken.val('token')).toBe('Bearer t')
   expect(sent.at(-1)?.fields).toEqual({ account: '13800000000', type: 'password', password: 'health123' })
+  // Still in sight while it closes, the page must not log in once more.
+  expect(
+    (page.getByRole('button', { name: '登录', exact: true }).element() as HTMLButtonElement).disabled,
+  ).toBe(true)
+})
+
+test.each([
+  ['login', Login, true],
+  ['register', Register, true],
+  ['bind_social', BindPhone, false],
+  ['find_pwd', FindPassword, false],
+])('a code for "%s" that was refused can be asked for again at once: %s', async (type, view, atOnce) => {
+  answers['auth/send-verify-code'] = { code: 400, message: '过于频繁' }
+  open(view)
+  await fill({ 手机号: '13800000000' })
+  await tap('获取验证码')
+  await vi.waitFor(() => expect(toasts()).toEqual(['过于频繁']))
+  expect(sent.map(({ fields }) => fields)).toEqual([{ account: '13800000000', type, way: 'phone' }])
+  const button = page.getByRole('button', { name: atOnce ? '获取验证码' : /^\d\ds$/i })
+  await (atOnce ? expect.element(button).toBeEnabled() : expect.element(button).toBeDisabled())
+})
+
+test('a new account needs a long password and the tick, and goes on to the personal data', async () => {
+  open(Register)
+  await fill({ 手机号: '13800000001', 验证码: '123456', 密码: 'healt' })
+  await tap('注册')
+  await fill({ 密码: 'health' })
+  await tap('注册')
+  expect(toasts()).toEqual(['密码的长度不能小于6位', reminder])
+  expect(sent).toEqual([])
+
+  agree()
+  answers['auth/register'] = { data: { token: 't' } }
+  await tap('注册')
+  await vi.waitFor(() => expect(routes()).toEqual([['/complete_personal_data']]))
+  expect(UserToken.val('token')).toBe('Bearer t')
+  const fields = { account: '13800000001', verify_code: '123456', password: 'health', account_type: 'phone' }
+  expect(sent).toEqual([{ path: 'auth/register', fields }])
 })
 
 test('a social account that is not known goes on to the phone, a known one is logged in', async () => {
@@ -137,10 +177,12 @@ test('a social account that is not known goes on to the phone, a known one is lo
   expect(sent).toEqual([{ path: 'auth/socialite-login', fields: { type: 'weixin', code: 'wx' } }])
 
   answers['auth/socialite-login'] = { data: { token: 't', user: { id: 7 } } }
+  vi.useFakeTimers()
   await tap('微信登录')
-  await vi.waitFor(() => expect(UserToken.val('token')).toBe('Bearer t'))
-  expect(closedTo()).toEqual([])
-  await vi.waitFor(() => expect(closedTo()).toEqual([{ name: 'main' }]))
+  await vi.advanceTimersByTimeAsync(700)
+  expect([UserToken.val('token'), closedTo()]).toEqual(['Bearer t', []])
+  await vi.advanceTimersByTimeAsync(200)
+  expect(closedTo()).toEqual([{ name: 'main' }])
 })
 
 test('binding and skipping sign nobody in without a token', async () => {
@@ -176,33 +218,39 @@ test.for([
   answers['auth/find-pwd'] = answer
   open(FindPassword)
   await fill({ 手机号: '13800000000', 验证码: '123456', 新密码: 'health' })
+  vi.useFakeTimers()
   await tap('重置密码')
-  await vi.waitFor(() => expect(sent).toHaveLength(1))
-  await new Promise((resolve) => setTimeout(resolve, 600))
+  await vi.advanceTimersByTimeAsync(600)
+  expect(sent).toHaveLength(1)
   expect([toasts(), shell.calls('closeWindow').length]).toEqual([says, closes])
 })
 
-test('a doubled tap uses the code once', async () => {
+test('a short password keeps the code, and a doubled tap uses it once', async () => {
   open(FindPassword)
-  await fill({ 手机号: '13800000000', 验证码: '123456', 新密码: 'health' })
+  await fill({ 手机号: '13800000000', 验证码: '123456', 新密码: 'healt' })
   const button = page.getByRole('button', { name: '重置密码' }).element() as HTMLElement
   button.click()
-  await vi.waitFor(() => expect(toasts()).toEqual(['重置密码成功']))
+  await fill({ 新密码: 'health' })
+  button.click()
+  await vi.waitFor(() => expect(toasts()).toEqual(['密码长度不能小于6位', '重置密码成功']))
   button.click()
   await vi.waitFor(() => expect(shell.calls('closeWindow')).toHaveLength(1))
   expect(sent).toHaveLength(1)
 })
 
-test('a one-key login that fails leaves a way on and a way back', async () => {
+test.each([
+  { error: { msg: '网络异常' }, says: ['网络异常'], opens: [] },
+  { error: { type: 'other' }, says: [], opens: ['/login'] },
+])('a one-key login that ends with $error leaves a way on and a way back', async ({ error, says, opens }) => {
   modules.ShanYan = {
     checkEnvAvailable: answering({ success: true }),
-    getLoginToken: (_params, callback) =>
-      (callback as ShellCallback<never> | undefined)?.(undefined, { msg: '网络异常' }),
+    getLoginToken: (_params, callback) => (callback as ShellCallback<never> | undefined)?.(undefined, error),
   }
   open(OneKeyLogin)
-  await vi.waitFor(() => expect(toasts()).toEqual(['网络异常']))
+  const opened = () => routes().map(([path]) => path)
+  await vi.waitFor(() => expect([toasts(), opened()]).toEqual([says, opens]))
   await tap('其他登录方式')
-  expect(routes().map(([path]) => path)).toEqual(['/login'])
+  expect(opened()).toEqual([...opens, '/login'])
   await tap('关闭')
   expect(shell.calls('closeWindow')).toHaveLength(1)
 })

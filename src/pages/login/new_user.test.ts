@@ -1,8 +1,8 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import type { HttpOptions, PageParams, ShellCallback } from '@/packages/shell'
+import type { HttpOptions, ShellCallback } from '@/packages/shell'
 import { mount } from '#tests/support/mount'
-import { toasts } from '#tests/support/outcome'
+import { routes, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import ChooseTags from './choose_tags_frm/index.vue'
 import CompleteData from './complete_personal_data_frm/index.vue'
@@ -10,6 +10,7 @@ import CompleteData from './complete_personal_data_frm/index.vue'
 const shell = testShell()
 let sent: Record<string, unknown>[]
 let refused = ''
+const portrait = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg"/>'
 
 function http({ url, data }: HttpOptions, callback: ShellCallback<{ statusCode: number; body: unknown }>) {
   const list = [
@@ -17,8 +18,9 @@ function http({ url, data }: HttpOptions, callback: ShellCallback<{ statusCode: 
     { id: 2, name: '运动', is_attention: 0 },
     { id: 3, name: '睡眠', is_attention: 1 },
   ]
-  sent.push({ ...data?.values, ...(data?.body as object) })
-  callback({ statusCode: 200, body: { code: refused && url.includes(refused) ? 500 : 200, data: { list } } })
+  sent.push({ ...data?.values, ...data?.files, ...(data?.body as object) })
+  const code = refused && url.includes(refused) ? 500 : 200
+  callback({ statusCode: 200, body: { code, data: { list, url: { o: portrait } } } })
 }
 
 beforeEach(() => {
@@ -28,17 +30,15 @@ beforeEach(() => {
   refused = ''
 })
 
+afterEach(() => vi.useRealTimers())
+
 const tap = (name: string) => page.getByRole('button', { name }).click()
 
 /** Answers the page that was opened last as that page would. */
 async function answerOpened(path: string, answer: unknown) {
-  const opened = () =>
-    shell
-      .calls('sendEvent')
-      .map(({ args }) => (args[1] as { args?: [string, PageParams] } | undefined)?.args)
-      .findLast((args) => args?.[0] === path)
+  const opened = () => routes().findLast(([each]) => each === path)?.[1]
   await vi.waitFor(() => expect(opened()).toBeDefined())
-  const { callback } = opened()![1].callback as { callback: string }
+  const { callback } = opened()!.callback as { callback: string }
   ;(Reflect.get(globalThis, callback) as (value: unknown) => void)(answer)
 }
 
@@ -53,18 +53,44 @@ test('a new user tells who they are, chooses tags and comes to the main window',
   await tap('下一步')
   expect(toasts()).toEqual(['请填写您的昵称', '请选择您的性别', '请选择您的年龄'])
 
-  const birthday = Math.floor(Date.now() / 1000) - 30.5 * 365 * 86_400
-  await answerOpened('/selector_pop', { value: String(birthday) })
-  await expect.element(page.getByRole('button', { name: '年龄' })).toHaveTextContent('30')
+  const yearsAgo = (years: number) => Math.floor(Date.now() / 1000) - years * 365 * 86_400
+  const birthday = yearsAgo(30.5)
+  for (const [time, age] of [
+    [yearsAgo(0.5), '1'],
+    [birthday, '30'],
+  ] as const) {
+    await answerOpened('/selector_pop', { value: String(time) })
+    await expect.element(page.getByRole('button', { name: '年龄' })).toHaveTextContent(`年龄 ${age}`)
+  }
+  refused = 'user/update'
   await tap('下一步')
+  await vi.waitFor(() => expect(toasts()).toHaveLength(4))
+  expect(routes().map(([path]) => path)).not.toContain('/choose_tags')
   refused = 'topic-tag'
+  await tap('下一步')
+
+  vi.useFakeTimers()
   await answerOpened('/choose_tags', { ids: [2] })
-  await new Promise((resolve) => setTimeout(resolve, 1000))
+  await vi.advanceTimersByTimeAsync(1000)
   expect(shell.calls('closeToWindow')).toEqual([])
   refused = ''
   await answerOpened('/choose_tags', { ids: [2] })
-  await vi.waitFor(() => expect(shell.calls('closeToWindow')).toHaveLength(1), 1500)
-  expect(sent).toEqual([{ nickname: '岚', gender: 'w', birthday }, { id: [2] }, { id: [2] }])
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(shell.calls('closeToWindow')).toHaveLength(1)
+  const record = { nickname: '岚', gender: 'w', birthday }
+  expect(sent).toEqual([record, record, { id: [2] }, { id: [2] }])
+})
+
+test('a picture becomes the avatar once it is clipped', async () => {
+  shell.use({ getPicture: (_options, callback) => callback({ data: 'fs://photo.png' }) })
+  const place = mount(CompleteData)
+  await tap('点击上传头像')
+  await answerOpened('/image_clip', { type: 'cancel', destPath: 'fs://other.png' })
+  await answerOpened('/image_clip', { type: 'save', destPath: 'fs://clip.png' })
+  await vi.waitFor(() => expect(place.querySelector('img')?.getAttribute('src')).toBe(portrait))
+  expect(sent).toEqual([{ file: 'fs://clip.png' }])
+  const called = shell.calls('sendEvent').map(({ args }) => args[0])
+  expect(called.filter((name) => name === 'root__func$updateUserStatus')).toHaveLength(1)
 })
 
 test('the tags that are followed come selected, and the answer keeps their order', async () => {
@@ -74,5 +100,6 @@ test('the tags that are followed come selected, and the answer keeps their order
   await tap('运动')
   await tap('饮食')
   await tap('确定')
-  expect(shell.calls('runScript')[0]?.args).toMatchObject([{ script: 'receive({"ids":[2,3]});' }])
+  await tap('确定')
+  expect(shell.calls('runScript')).toMatchObject([{ args: [{ script: 'receive({"ids":[2,3]});' }] }])
 })
