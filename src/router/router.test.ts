@@ -67,6 +67,7 @@ test('some windows open anew each time, and the scanner never twice', () => {
 test('the login and the system are asked before a window opens', async () => {
   loggedIn = false
   Routes.route('/my_order')
+  Routes.route('https://live.example/7', { isLogin: true })
   await settled()
   expect(names()).toEqual(['main'])
 
@@ -125,9 +126,16 @@ test.for([
   expect(params?.frame.url).toBe(address)
 })
 
+test('a web address may name a place in the app to open instead', async () => {
+  Routes.route('https://host.example/share?scheme=lanwei%3A%2F%2Fuser_info')
+  await settled()
+  expect(names()).toEqual(['main', 'user_info_win'])
+})
+
 test('a link adds texts, and takes the place of no record', () => {
   const callback = { name: 'main', frameName: '', callback: '_cb$1' }
-  const link = 'lanwei://user_info?userId=7&callback=x&frame=y&headerContent=z'
+  const link =
+    'lanwei://user_info?userId=7&callback=x&frame=y&headerContent=z&rect=r&animation=a&frameGroup=g'
   Routes.route(link, { userId: 1, callback })
   const { frame, ...params } = windows[1]!.pageParam as PageParams
   expect(params).toEqual({ userId: '7', callback })

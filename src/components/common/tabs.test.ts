@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { nextTick, reactive } from 'vue'
 import { page } from 'vitest/browser'
 import { mount } from '#tests/support/mount'
+import MoreComp from './more_comp.vue'
 import TagClassly from './tag_classly_comp.vue'
 import ThreeClasslyOption from './three_classly_option_comp.vue'
 
@@ -76,4 +77,12 @@ test('a choice stands until the page gives another list', async () => {
   props.titleDataList = tabsOf('全部', '赠送中')
   await nextTick()
   expect(marked()).toEqual(['全部'])
+})
+
+test('the title over the comments follows their number', async () => {
+  const props = reactive({ moreCompInfo: { title: '评论', type: 'comments', commentsNum: 1 } })
+  const place = mount(MoreComp, props)
+  props.moreCompInfo = { ...props.moreCompInfo, commentsNum: 2 }
+  await nextTick()
+  expect(place.innerText).toBe('评论（2条）')
 })

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import type { Component } from 'vue'
 import { mount } from '#tests/support/mount'
 import { routes } from '#tests/support/outcome'
@@ -73,6 +73,10 @@ test.each([
 test('a test opened from the home page gives way to the list of tests', async () => {
   await open(NormalHeaderWin, 'test_by_myself_win_1700000000000', { comeFromHome: 'yes' })
   expect(KeyBackStatus.val('canBack')).toBe(false)
+  // The pages that lay over this window may have left the key otherwise.
+  KeyBackStatus.val('canBack', true)
+  testShell().sendEvent('viewappear')
+  await vi.waitFor(() => expect(KeyBackStatus.val('canBack')).toBe(false))
   testShell().sendEvent('keyback')
   await vi.waitFor(() => expect(routes()).toHaveLength(1))
   const [path, params] = routes()[0]!
@@ -165,6 +169,8 @@ test('a search over the results reaches all of them, and the history once', asyn
   expect(HistoryWordsInfo.val('historyWordsList')).toEqual([{ word: '头痛' }])
 
   await page.getByRole('searchbox').fill('')
+  await userEvent.keyboard('{Enter}')
+  expect(HistoryWordsInfo.val('historyWordsList')).toEqual([{ word: '头痛' }])
   await button('取消').click()
   expect(testShell().calls('closeWindow')).toHaveLength(1)
 })

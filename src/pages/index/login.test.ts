@@ -48,6 +48,7 @@ beforeAll(async () => {
   ;(await import('./login_functions')).defineLoginFunctions()
   ;(await import('./login_state')).followLogin()
   ;(await import('./clipboard_links')).followClipboard()
+  ;(await import('./home_loaded')).defineHomeLoaded()
 })
 
 beforeEach(() => {
@@ -136,6 +137,12 @@ test('a link in the clipboard opens once, after the login if there is none; othe
     await vi.advanceTimersByTimeAsync(1200)
   }
   expect([routed, clipboard]).toEqual([[link, link], '今天的血压'])
+})
+
+test('the first home page uncovers the app and starts its services, a later one does nothing', async () => {
+  await remote.CallRemoteFunction('homeLoaded')
+  await remote.CallRemoteFunction('homeLoaded')
+  expect(shell.calls('removeLaunchView')).toHaveLength(1)
 })
 
 test('each login reaches analytics once, and a logout ends it at once', async () => {

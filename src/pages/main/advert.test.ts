@@ -32,7 +32,8 @@ test('an advert comes back at each start until the user has had enough of its pi
   expect(shown).toBeDefined()
 
   testShell().use({ pageParam: () => shown ?? {} })
-  mount(AdvertisingPop)
+  mount(AdvertisingPop).querySelector<HTMLElement>('.picture')!.click()
+  expect(routes().at(-1)).toEqual(['/health_test'])
   await page.getByRole('button', { name: '不再提示' }).click()
   await vi.waitFor(() => expect(testShell().calls('closeFrame')).toHaveLength(1))
 

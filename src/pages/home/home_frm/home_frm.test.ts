@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { mount } from '#tests/support/mount'
-import { toasts } from '#tests/support/outcome'
+import { routes, toasts } from '#tests/support/outcome'
 import { serve } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { AppointmentLivingCourse } from '@/globalData/AppointmentLivingCourse'
@@ -47,7 +47,7 @@ test('a video that is sent twice leaves no tile behind when the feed changes', a
   await vi.waitFor(() => expect(blocksOf(place)).toEqual([['疾病百科', '视频2', '视频1']]))
 })
 
-test('without a feed the app starts all the same, and another try shows it', async () => {
+test('without a feed the app starts all the same, and another try shows it for good', async () => {
   service = {}
   const place = mount(HomeFrame)
   await vi.waitFor(() => expect(place.textContent).toContain('加载失败'))
@@ -58,6 +58,22 @@ test('without a feed the app starts all the same, and another try shows it', asy
   service['app/home'] = { test_activities: [{ id: 1 }] }
   tap(place, '重新加载')
   await vi.waitFor(() => expect(blocksOf(place)).toEqual([['健康测评']]))
+  service = {}
+  signal(AppointmentLivingCourse)
+  await vi.waitFor(() => expect(toasts()).toEqual(['连接错误', '连接错误']))
+  expect(blocksOf(place)).toEqual([['健康测评']])
+})
+
+test('the cells of the grid and the rescue entries open what they name', async () => {
+  service = { 'app/home': { modules: [{ id: 4, name: '育儿宝典', href_type: 'data' }] } }
+  const place = mount(HomeFrame)
+  await vi.waitFor(() => expect(place.textContent).toContain('育儿宝典'))
+  for (const text of ['育儿宝典', '急救关键时刻会救人', '自救小伤小痛能应对']) tap(place, text)
+  expect(routes()).toEqual([
+    ['/parenting_book', { appModuleId: 4, appModuleTitle: '育儿宝典' }],
+    ['/selfSave_emergency_home', { videoType: 'emergency' }],
+    ['/selfSave_emergency_home', { videoType: 'self_rescue' }],
+  ])
 })
 
 test('start-up information that comes late fills the last block', async () => {
