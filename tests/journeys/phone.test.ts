@@ -70,6 +70,14 @@ test('events and scripts arrive in the order they were sent, after the sender ha
   const sender = await openPage()
   await sender.evaluate((page) => appShell?.openFrame({ name: 'other', url: page }), url)
   const other = await phone.page('page', 'other')
+  // A listener that fails, or ends, keeps nothing from the others.
+  await sender.evaluate(() => {
+    const once = () => {
+      appShell?.removeEventListener('one', once)
+      throw new Error('No data.')
+    }
+    appShell?.addEventListener('one', once)
+  })
   await note(sender, 'one', 'two')
   await note(other, 'one', 'two')
   await sender.evaluate(() => {
@@ -242,6 +250,7 @@ test('a request reaches the service whole, and its outcome reaches the page', as
   expect((await request())[1]).toMatchObject({ code: 1 })
   await phone.set({ connection: 'none' })
   expect((await request())[1]).toMatchObject({ code: 0 })
+  expect(await page.evaluate(() => appShell?.device.connectionType)).toBe('none')
 })
 
 test('permissions and native modules answer as the address of the phone says', async () => {

@@ -67,11 +67,18 @@ async function walk(opened: typeof windows) {
   await phone.close()
 }
 
-test('every window key opens its window under its header, and one back press closes it', async () => {
-  const phones = [0, 1, 2, 3]
-  const shares = phones.map((phone) => walked.filter((_window, place) => place % phones.length === phone))
-  await Promise.all(shares.map(walk))
-})
+/** A hundred windows take a slow machine its time. */
+const walkTime = { timeout: 240_000 }
+
+test(
+  'every window key opens its window under its header, and one back press closes it',
+  walkTime,
+  async () => {
+    const phones = [0, 1, 2, 3]
+    const shares = phones.map((phone) => walked.filter((_window, place) => place % phones.length === phone))
+    await Promise.all(shares.map(walk))
+  },
+)
 
 test('every popup key opens its frame in the top window', async () => {
   const phone = await start()

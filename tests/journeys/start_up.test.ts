@@ -54,7 +54,7 @@ test('a link from the clipboard waits for the login', async () => {
   await openWindows().toEqual(['root', 'main', expect.stringMatching(/^video_detail_win_\d+$/)])
   expect(await phone.analytics()).toContainEqual({
     event: 'login',
-    properties: { login_id: expect.anything(), login_type: 'oneKey' },
+    properties: { login_id: expect.any(Number), login_type: 'oneKey' },
   })
 })
 
