@@ -1,14 +1,16 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { nextTick, type Component } from 'vue'
 import { drag } from '#tests/support/finger'
 import { mount } from '#tests/support/mount'
+import { routes } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
 import { defineCallback } from '@/packages/remote-callback'
 import type { PageParams } from '@/packages/shell'
 import LoadingModel from '@/pages/common/loading_model_frm/index.vue'
 import Selector from '@/pages/tool/selector_frm/index.vue'
+import { chooseOption, confirmAction, openPreview } from '@/scripts/popup/openers'
 import { messagePop } from '@/scripts/tool/messagePop'
 import ChooseGender from './choose_gender_pop_frm/index.vue'
 import CourseDetail from './course_detail_pop_frm/index.vue'
@@ -22,11 +24,18 @@ beforeEach(() => {
   testShell().restart({ fresh: true })
   answered.mockClear()
 })
+afterEach(() => vi.useRealTimers())
 
 function open(popup: Component, params: PageParams = {}, waits = true) {
   const pageParam = { ...params, ...(waits && { callback: defineCallback(answered) }) }
   testShell().use({ pageParam: () => pageParam })
   return { place: mount(popup), callback: pageParam.callback }
+}
+
+/** Opens a popup with what its opener passes through the router. */
+function openBy(opener: () => void, popup: Component) {
+  opener()
+  return open(popup, routes()[0]?.[1], false)
 }
 
 const button = (name: string) => page.getByRole('button', { name, exact: true })
@@ -40,7 +49,7 @@ const sources = [
 ]
 
 test('a double tap answers once, with the whole option', async () => {
-  open(ChooseGender, { selectData: sources })
+  openBy(() => chooseOption(sources, answered), ChooseGender)
   tap('相册')
   tap('相册')
   tap('拍照')
@@ -48,9 +57,12 @@ test('a double tap answers once, with the whole option', async () => {
   expect(answered.mock.calls).toEqual([[sources[1]]])
 })
 
-test('who declines is not heard of, not even by a late tap', async () => {
-  open(PhoneRelation, { type: 'one', remindMsg: '' })
-  await expect.element(page.getByText('确定删除吗?')).toBeVisible()
+test.each([
+  ['', '确定删除吗?'],
+  ['确定注销吗?', '确定注销吗?'],
+])('who declines the question "%s" is not heard of, not even by a late tap', async (question, shown) => {
+  openBy(() => confirmAction(question, answered), PhoneRelation)
+  await expect.element(page.getByText(shown)).toBeVisible()
   tap('取消')
   tap('确定')
   await closed()
@@ -131,19 +143,24 @@ test.each([
   await closed()
 })
 
-test('the loading overlay gives up after its time', async () => {
-  messagePop.openLoading()
-  open(LoadingModel, { showStatus: 100 })
-  await new Promise((resolve) => setTimeout(resolve, 300))
+test.each([
+  [100, 400],
+  [undefined, 60_300],
+  ['always', Infinity],
+])('the loading overlay told %j gives up after %s ms', (showStatus, time) => {
+  vi.useFakeTimers()
+  openBy(() => messagePop.openLoading('', '', true, showStatus), LoadingModel)
+  vi.advanceTimersByTime(Math.min(time, 600_000) - 1)
   expect(closings()).toBe(0)
-  await closed()
+  vi.advanceTimersByTime(10)
+  expect(closings()).toBe(time === Infinity ? 0 : 1)
 })
 
 test('pictures open at the chosen one, change by a swipe and close by a tap', async () => {
   const picture = (color: string) =>
     `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="30" height="20"><rect width="30" height="20" fill="${color}"/></svg>`
-  const list = ['red', 'green', 'blue'].map((color) => ({ type: 'image', url: picture(color) }))
-  open(Preview, { resourseObj: { firstIndex: 1, list } })
+  const list = ['red', 'green', 'blue'].map((color) => ({ type: 'image' as const, url: picture(color) }))
+  openBy(() => openPreview(list, 1), Preview)
   await expect.element(page.getByText('2 / 3')).toBeVisible()
   expect(KeyBackStatus.val('closeFrameName')).toBe('test_frm')
 
