@@ -12,7 +12,7 @@ const failure = { unreachable: 0, late: 1, unreadable: 3 }
 
 /** Pages may hand over an address with plain text in its query: whatever can't stand there gets encoded. */
 function requestAddress(url: string): string {
-  return new URL(url.replace(/%(?![\da-f]{2})/gi, '%25').replaceAll('#', '%23'), document.baseURI).href
+  return new URL(url.replace(/%(?![\da-f]{2})|[#\t\n\r]/gi, encodeURIComponent), document.baseURI).href
 }
 
 const formText = (value: unknown) =>

@@ -237,10 +237,10 @@ test('a request reaches the service whole, and its outcome reaches the page', as
       query,
     )
 
-  const [result] = await request('A%26B%3D%23%2B 中文 100%')
+  const [result] = await request('A%26B%3D%23%2B 中文 100%\n二')
   expect(result).toMatchObject({ statusCode: 200, body: { code: 200 } })
   expect((await seenRequests()).findLast(({ path }) => path === 'log')).toMatchObject({
-    query: { text: 'A&B=#+ 中文 100%' },
+    query: { text: 'A&B=#+ 中文 100%\n二' },
     headers: { 'x-user-deviceid': 'journey' },
   })
 

@@ -23,11 +23,11 @@ test('the query holds lists, bare names and empty texts', async () => {
       .url('/a?x')
       .query({ a: [1, 2], b: null, c: {}, d: true })
       .query([])
-      .query({ e: '中 &' })
+      .query({ e: '中 &', half: '\ud83d' })
   const { url } = await sentBy(build, { arrayBracket: true, encode: false })
-  expect(url).toBe('/a?x&a[]=1&a[]=2&b&c=&d=true&e=中 &')
+  expect(url).toBe('/a?x&a[]=1&a[]=2&b&c=&d=true&e=中 &&half=\ud83d')
   testShell().restart()
-  expect((await sentBy(build)).url).toBe('/a?x&a=1&a=2&b&c=&d=true&e=%E4%B8%AD%20%26')
+  expect((await sentBy(build)).url).toBe('/a?x&a=1&a=2&b&c=&d=true&e=%E4%B8%AD%20%26&half=%EF%BF%BD')
 })
 
 test.each(['ios', 'android'] as const)('typed text reaches the service whole on %s', async (systemType) => {

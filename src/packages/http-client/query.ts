@@ -13,7 +13,9 @@ function textOf(value: unknown): string {
 
 export function encodeQuery(params: unknown, { arrayBracket, encode }: QueryOptions): string {
   if (!isObject(params)) return ''
-  const text = (value: string) => (encode ? encodeURIComponent(value) : value)
+  // A text field may cut an emoji in two, and half of one can't be encoded.
+  const text = (value: string) =>
+    encode ? encodeURIComponent(value.replace(/\p{Surrogate}/gu, '\ufffd')) : value
   const pair = (name: string, value: unknown) =>
     value === null || value === undefined ? name : `${name}=${text(textOf(value))}`
 

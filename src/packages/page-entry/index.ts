@@ -25,11 +25,12 @@ export interface PageHooks {
   onReachBottom?(): void
 }
 
+/** By the page's own clock: the phone's may be set while the page loads. */
 let entryTime = 0
 
 /** Mounts a page behind its loading block, laid out but not seen, until it calls `finishLoading`. */
 export function startPage(root: Component): void {
-  entryTime = Date.now()
+  entryTime = performance.now()
   const app = createApp(root)
   app.config.globalProperties.$finishLoading = finishLoading
   app.component('CachedImg', CachedImg).directive('cache', vCache).directive('scroll', vScroll)
@@ -58,7 +59,7 @@ export const shownEvent = (frameName: string) => `${shell.windowName}_${frameNam
  * page's start. Every page calls it when its first content is in place; a further call changes nothing.
  */
 export async function finishLoading(minShowTime = 0): Promise<void> {
-  const delay = minShowTime - (Date.now() - entryTime)
+  const delay = minShowTime - (performance.now() - entryTime)
   if (delay > 0) await new Promise((resolve) => setTimeout(resolve, delay))
   const stage = document.querySelector('.page-stage')
   const mount = stage?.querySelector('#page')

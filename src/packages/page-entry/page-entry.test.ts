@@ -35,6 +35,8 @@ test('the loading block stays for the time a page asks for', async () => {
   startPage({ render: () => h('main') })
   expect(document.querySelector('main')!.checkVisibility({ visibilityProperty: true })).toBe(false)
   vi.advanceTimersByTime(1000)
+  // The phone's clock is set back meanwhile.
+  vi.setSystemTime(0)
   const done = finishLoading(3000)
   await vi.advanceTimersByTimeAsync(1990)
   expect(shown()).toBe(false)

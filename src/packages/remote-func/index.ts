@@ -44,8 +44,8 @@ export function DefineRemoteFunction<Args extends unknown[]>(
     const { args, timestamp } = payload as Call
     let answered = false
     const answer = (record: Answer) => {
-      answered = true
       shell.sendEvent(answerEvent(target, name, timestamp), record)
+      answered = true
     }
     const reply: Reply = {
       success: (data) => answer({ ret: true, data }),

@@ -1,6 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { testShell } from '#tests/support/test_shell'
-import { CallFrameFunction, CallRemoteFunction, CallWindowFunction, DefineRemoteFunction } from '.'
+import {
+  CallFrameFunction,
+  CallRemoteFunction,
+  CallWindowFunction,
+  DefineRemoteFunction,
+  type Reply,
+} from '.'
 
 beforeEach(() => testShell().restart())
 
@@ -45,14 +51,15 @@ const fail = () => {
   throw new TypeError('No data.')
 }
 
-test.each([
-  ['throws', () => fail()],
-  ['rejects', async () => fail()],
-])('a function that %s answers with its error', async (name, func: () => unknown) => {
+test.each<[string, (reply: Reply) => unknown, string]>([
+  ['throws', () => fail(), 'No data.'],
+  ['rejects', async () => fail(), 'No data.'],
+  ['answersWhatCannotCross', (reply) => reply.success(1n), 'BigInt'],
+])('a function that %s answers with its error', async (name, func, message) => {
   const log = vi.spyOn(console, 'error').mockReturnValue()
   DefineRemoteFunction(name, func)
   const error = await callHere(name).catch((reason: unknown) => reason)
-  expect(error).toMatchObject({ name: 'TypeError', message: 'No data.' })
+  expect(error).toMatchObject({ name: 'TypeError', message: expect.stringContaining(message) })
   log.mockRestore()
 })
 
