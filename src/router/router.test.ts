@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { DefineRemoteFunction } from '@/packages/remote-func'
 import type { PageParams, Shell, WindowRequest } from '@/packages/shell'
 import { testShell } from '#tests/support/test_shell'
@@ -9,7 +9,7 @@ let loggedIn = true
 let windows: WindowRequest[] = []
 
 const names = () => windows.map(({ name }) => name)
-const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
+const settled = () => vi.advanceTimersByTimeAsync(20)
 /** Scripts for other pages: the popups, as their window gets them. */
 const popups = () => shell.calls('runScript').map(({ args }) => args[0] as Parameters<Shell['runScript']>[0])
 
@@ -23,6 +23,7 @@ beforeAll(async () => {
 })
 
 beforeEach(() => {
+  vi.useFakeTimers()
   loggedIn = true
   windows = [{ name: 'main', url: '' }]
   shell.use({
@@ -32,6 +33,8 @@ beforeEach(() => {
     device: { ...shell.device, systemType: 'android' },
   })
 })
+
+afterEach(() => vi.useRealTimers())
 
 test('a second tap opens nothing more; another content under the same name opens as a copy', () => {
   const handle = (callback: string) => ({ name: 'main', frameName: '', callback })
@@ -83,7 +86,6 @@ test('the login and the system are asked before a window opens', async () => {
 })
 
 test('popups open in the top window: after half a second, or with the login', async () => {
-  vi.useFakeTimers()
   const before = popups().length
   const opened = () =>
     popups()
@@ -95,7 +97,6 @@ test('popups open in the top window: after half a second, or with the login', as
   expect(opened()).toEqual([])
   Routes.route('/user_info')
   vi.advanceTimersByTime(1)
-  vi.useRealTimers()
   expect(opened()).toEqual([
     ['user_info_win', 'selector_frm'],
     ['main', 'issue_type_pop_frm'],

@@ -43,7 +43,7 @@ test.each(['ios', 'android'] as const)('typed text reaches the service whole on 
   expect([received.get('text'), received.get('list[]')]).toEqual([text, text])
 })
 
-test('headers keep their first spelling, and a record goes as JSON', async () => {
+test('a request goes out as it was built: headers in their first spelling, a record as JSON', async () => {
   const { headers, data, method, ...others } = await sentBy((request) =>
     request
       .method('PATCH')

@@ -73,7 +73,7 @@ test.each([
   )
 })
 
-test('identifiers and time stamps', () => {
+test('identifiers have the length asked for, and no two time stamps are alike', () => {
   expect(uid(5)).toMatch(/^[A-Za-z0-9]{5}$/)
   const stamps = Array.from({ length: 50 }, nextStamp)
   expect(new Set(stamps).size).toBe(50)

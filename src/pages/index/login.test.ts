@@ -3,6 +3,7 @@ import { ConsentAgreementStatus } from '@/globalData/ConsentAgreementStatus'
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
 import type { HttpOptions, NativeModule, ShellCallback } from '@/packages/shell'
+import { answering } from '#tests/support/native'
 import { toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 
@@ -13,11 +14,6 @@ let remote: typeof import('@/packages/remote-func')
 let carrier: NativeModule
 let answers: Record<string, unknown> = {}
 let clipboard = ''
-
-const answering =
-  (...given: unknown[]) =>
-  (_params: unknown, callback?: ShellCallback<never>) =>
-    (callback as ((...args: unknown[]) => void) | undefined)?.(...given)
 
 function http({ url }: HttpOptions, callback: (result: { statusCode: number; body: unknown }) => void) {
   const path = Object.keys(answers).find((each) => url.includes(each))

@@ -4,6 +4,7 @@ import type { Component } from 'vue'
 import { UserToken } from '@/globalData/UserToken'
 import type { HttpOptions, NativeModule, PageParams, ShellCallback } from '@/packages/shell'
 import { mount } from '#tests/support/mount'
+import { answering } from '#tests/support/native'
 import { routes, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import BindPhone from './bind_phone_frm/index.vue'
@@ -26,9 +27,6 @@ function http({ url, data }: HttpOptions, callback: ShellCallback<{ statusCode: 
   if (status === 200) callback({ statusCode: 200, body })
   else callback(undefined, { statusCode: status, body })
 }
-
-const answering = (result: object) => (_params: unknown, callback?: ShellCallback<never>) =>
-  (callback as ShellCallback<object> | undefined)?.(result)
 
 beforeEach(() => {
   shell.restart({ fresh: true })
@@ -66,7 +64,7 @@ test('a login without the tick is reminded of it, with one shake at a time', asy
   await vi.waitFor(() => expect(shakes).toHaveBeenCalledOnce())
   button.click()
   expect(toasts()).toEqual([reminder, reminder])
-  await new Promise((resolve) => setTimeout(resolve, 600))
+  await new Promise((resolve) => view.addEventListener('animationend', resolve))
   expect(shakes).toHaveBeenCalledOnce()
   expect(sent).toEqual([])
   button.click()
@@ -244,7 +242,7 @@ test.each([
 ])('a one-key login that ends with $error leaves a way on and a way back', async ({ error, says, opens }) => {
   modules.ShanYan = {
     checkEnvAvailable: answering({ success: true }),
-    getLoginToken: (_params, callback) => (callback as ShellCallback<never> | undefined)?.(undefined, error),
+    getLoginToken: answering(undefined, error),
   }
   open(OneKeyLogin)
   const opened = () => routes().map(([path]) => path)

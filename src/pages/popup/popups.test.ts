@@ -70,11 +70,12 @@ test.each([
 })
 
 test('a choice that nobody waits for leaves the sheet open', async () => {
+  vi.useFakeTimers()
   open(ChooseGender, { selectData: sources }, false)
   tap('相册')
   await nextTick()
   expect(getComputedStyle(button('相册').element()).color).toBe('rgb(134, 199, 48)')
-  await new Promise((resolve) => setTimeout(resolve, 400))
+  vi.advanceTimersByTime(400)
   expect(closings()).toBe(0)
   tap('关闭')
   await closed()

@@ -15,7 +15,7 @@ test.each([
   ['a live that costs nothing', { price: '0.00', liveUrl: stream }, [stream, { liveId: 7, isLogin: true }]],
   ['a paid live', { isFree: '0', price: 9.9, liveUrl: stream }, toDetail],
   ['a free live without a stream', { isFree: 1, livePlayback: stream }, toDetail],
-])('%s', (_name, live, expected) => {
+])('the stream of %s opens at once only if it is free, else the detail', (_name, live, expected) => {
   openLive({ id: 7, ...live }, 'liveUrl')
   expect(routes()).toEqual([expected])
 })

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
@@ -36,6 +36,8 @@ beforeEach(() => {
   Object.assign(post, { isStore: 0, storeNum: 3 })
 })
 
+afterEach(() => vi.useRealTimers())
+
 test('each thing is collected once for two taps, and given back by the next', async () => {
   collect()
   collect()
@@ -58,9 +60,11 @@ test.each([
   ['failed', () => Promise.reject({ code: 0 }), ['连接错误']],
   ['unanswered after a 403', async () => undefined, []],
 ])('%s, it changes nothing and uncovers the page', async (_name, outcome, said) => {
+  vi.useFakeTimers()
   store.mockImplementationOnce(outcome)
   collect({ overlay: true })
-  await vi.waitFor(() => expect(ActionHandleStatus.val('closeLoadingPop')).toBeTruthy(), 2000)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(ActionHandleStatus.val('closeLoadingPop')).toBeTruthy()
   expect(post).toEqual({ id: 7, isStore: 0, storeNum: 3 })
   expect(toasts()).toEqual(said)
   expect(track).not.toHaveBeenCalled()

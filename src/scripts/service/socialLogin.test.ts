@@ -1,23 +1,15 @@
 import { beforeAll, expect, test, vi } from 'vitest'
-import type { NativeModule, ShellCallback } from '@/packages/shell'
+import type { NativeModule } from '@/packages/shell'
+import { answering } from '#tests/support/native'
 import { testShell } from '#tests/support/test_shell'
 
 const shell = testShell()
 let adapters: typeof import('./socialLogin')
 let credentials: typeof import('./socialCredential')
-let state = 'authorized'
-let authInfo: object | undefined
-
-const answering = (result: () => object) => (_params: unknown, callback?: ShellCallback<never>) =>
-  (callback as ShellCallback<object> | undefined)?.(result())
 
 const modules: Record<string, NativeModule> = {
-  Apple: {
-    login: answering(() => ({ status: true, authInfo })),
-    getAuthticationState: answering(() => ({ state })),
-  },
-  QQPlus: { installed: answering(() => ({ status: false })) },
-  wxPlus: { getToken: answering(() => ({ status: true })) },
+  QQPlus: { installed: answering({ status: false }) },
+  wxPlus: { getToken: answering({ status: true }) },
 }
 
 beforeAll(async () => {
@@ -48,8 +40,11 @@ test.for([
     authInfo: { user: 'u', fullName: { nickname: '岚' } },
     answer: { status: false, describe: '苹果授权凭证失效' },
   },
-])('an Apple credential that is $state', async (given) => {
-  ;({ state, authInfo } = given)
+])('an Apple credential counts only while Apple stands by it: $state', async (given) => {
+  modules.Apple = {
+    login: answering({ status: true, authInfo: given.authInfo }),
+    getAuthticationState: answering({ state: given.state }),
+  }
   const answer = vi.fn()
   adapters.AppleLogin.getAppleLoginInfo(answer)
   expect(answer.mock.calls).toEqual([[{ type: 'verify', ...given.answer }]])
