@@ -1,12 +1,19 @@
 /** A record as the service sends it, with its own field names. */
 export type ServiceRecord = Record<string, unknown>
 
+/** `this` is the view record so far: what the fields above have read. */
+type Read<Value> = (
+  this: Record<string, unknown>,
+  value: unknown,
+  source: ServiceRecord,
+) => Value | null | undefined
+
 /** How one view field comes out of a service record. */
 export interface Field<Value> {
   /** The service's name, where it is not the view field's own name in snake case. */
   from?: string
   /** Makes the view value; it runs for a missing service field too, which reads as null. */
-  read?: (value: unknown, source: ServiceRecord) => Value | null | undefined
+  read?: Read<Value>
   /** Stands in for null or nothing. Without one, the view field is then left out. */
   fallback?: Value
 }
@@ -40,7 +47,7 @@ export class Mappable<Fields extends Table> {
     const view: Record<string, unknown> = {}
     for (const [name, { from = snakeCase(name), read, fallback }] of Object.entries(this.fields)) {
       const sent = source[from] ?? null
-      const value = (read ? read(sent, source) : sent) ?? fallback
+      const value = (read ? read.call(view, sent, source) : sent) ?? fallback
       if (value !== undefined) view[name] = value
     }
     return view as View<Fields>
@@ -51,10 +58,7 @@ export class Mappable<Fields extends Table> {
 export const from = <Value>(name: string, field: Field<Value>): Field<Value> => ({ ...field, from: name })
 
 /** A field of its own making; `read` is given null for what the service left out. */
-export const made = <Value>(
-  read: (value: unknown, source: ServiceRecord) => Value | null | undefined,
-  fallback?: Value,
-): Field<Value> => ({ read, fallback })
+export const made = <Value>(read: Read<Value>, fallback?: Value): Field<Value> => ({ read, fallback })
 
 export type Id = number | string
 

@@ -8,12 +8,24 @@ const post = new Mappable({
   email: or<string | null>(null),
   topMark: sent<number>(),
   isNew: made((value) => value === null),
+  isUnread: made(function () {
+    return this.readNum === 0
+  }),
   author: recordOf(person),
   writer: from('author', recordOf(person)),
   comments: listOf(person),
 })
 const author = { name: '' }
-const empty = { title: '', readNum: 0, email: null, isNew: true, author, writer: author, comments: [] }
+const empty = {
+  title: '',
+  readNum: 0,
+  email: null,
+  isNew: true,
+  isUnread: true,
+  author,
+  writer: author,
+  comments: [],
+}
 
 test('what the service leaves out takes its default, or stays out', () => {
   expect(post.map(undefined)).toStrictEqual(empty)
@@ -37,6 +49,7 @@ test('what the service sends is kept, zero and empty text too', () => {
     email: '',
     topMark: 0,
     isNew: false,
+    isUnread: true,
     author: { name: '李医生' },
     writer: { name: '李医生' },
     comments: [{ name: '王' }],
