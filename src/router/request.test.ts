@@ -28,7 +28,7 @@ test('a routed frame group meets the frames of the table by position, and leaves
       'search_classly_header_win',
       'search_disease_result',
       searchClasslyHeader.search_disease_result,
-      { b: 2, frameGroup: { preload: 1, frames: [{ pageParam: { a: 1 } }] } },
+      { b: 2, frameGroup: { preload: 1, frames: [{ pageParam: { a: 1, b: 1 } }] } },
     ),
   )
   expect(pageParam.b).toBe(2)

@@ -84,7 +84,7 @@ test('a set without a fitting route asks its fallback', () => {
     routes.routesForScheme('own'),
     routes.routesForScheme('other').register('/x', handler),
   ]
-  expect(own.route('own://x')).toBe(false)
+  expect(own.fallbackToRoutes(own).route('own://x')).toBe(false)
   expect(own.fallbackToRoutes(other).route('own://x')).toBe(true)
   expect(handler).toHaveBeenCalledOnce()
   expect(() => Reflect.apply(own.fallbackToRoutes, own, ['x'])).toThrow('x is not a type of Routes.')

@@ -15,9 +15,9 @@ let carrier: NativeModule
 let answers: Record<string, unknown> = {}
 let clipboard = ''
 
-function http({ url }: HttpOptions, callback: (result: { statusCode: number; body: unknown }) => void) {
+async function http({ url }: HttpOptions, callback: (result: { statusCode: number; body: unknown }) => void) {
   const path = Object.keys(answers).find((each) => url.includes(each))
-  callback({ statusCode: 200, body: { code: 200, data: path ? answers[path] : null } })
+  callback({ statusCode: 200, body: { code: 200, data: path ? await answers[path] : null } })
 }
 
 const modules: Record<string, NativeModule> = {
@@ -86,7 +86,8 @@ test('several requests start one login, which gives way to another account', asy
     answer = callback as ShellCallback<{ token: string }> | undefined
   })
   carrier = { checkEnvAvailable: answering({ success: true }), getLoginToken }
-  answers = { 'quick-login': { token: 't' } }
+  let exchange: ((data: object) => void) | undefined
+  answers = { 'quick-login': new Promise((resolve) => (exchange = resolve)) }
   const before = toasts().length
   void remote.CallRemoteFunction('loginToContinue')
   void remote.CallRemoteFunction('loginToContinue')
@@ -95,6 +96,7 @@ test('several requests start one login, which gives way to another account', asy
   answer?.({ token: 'carrier' })
   await vi.waitFor(() => expect(toasts()).toHaveLength(before + 1))
   UserToken.val('token', 'Bearer other')
+  exchange?.({ token: 't' })
   await new Promise((resolve) => setTimeout(resolve, 50))
   expect(getLoginToken).toHaveBeenCalledOnce()
   expect(UserToken.val('token')).toBe('Bearer other')
@@ -141,7 +143,7 @@ test('the first home page uncovers the app and starts its services, a later one 
   expect(shell.calls('removeLaunchView')).toHaveLength(1)
 })
 
-test('each login reaches analytics once, and a logout ends it at once', async () => {
+test('each login reaches analytics once, and a logout ends it at once, for all who ask', async () => {
   answers = { 'auth/user?': { id: 7 } }
   UserToken.val('token', 'Bearer a')
   await vi.waitFor(() => expect(tracked).toEqual([{ loginId: 7 }]))
@@ -156,10 +158,15 @@ test('each login reaches analytics once, and a logout ends it at once', async ()
   // The service ends the login by its token.
   const requests = shell.calls('http').map(({ args }) => args[0] as HttpOptions)
   expect(requests.find(({ method }) => method === 'delete')?.headers.Authorization).toBe('Bearer a')
+  for (const name of ['login', 'updateUserStatus']) {
+    await expect(remote.CallRemoteFunction(name)).rejects.toBeUndefined()
+  }
 })
 
 test('a service that forbids even the start is not asked over and over', async () => {
-  const forbidden = vi.fn<typeof http>((_options, callback) => callback({ statusCode: 403, body: null }))
+  const forbidden = vi.fn<typeof http>(async (_options, callback) =>
+    callback({ statusCode: 403, body: null }),
+  )
   vi.useFakeTimers()
   shell.use({ http: forbidden })
   UserToken.val('token', 'Bearer a')
