@@ -13,6 +13,13 @@ const sharedConfig: InlineConfig = {
   resolve: { alias: { '@': resolve(root, 'src') } },
 }
 
+const sharedBuild = {
+  emptyOutDir: true,
+  reportCompressedSize: false,
+  // On a slow machine the bundler would advise whoever only wants to start the app.
+  rolldownOptions: { checks: { pluginTimings: false } },
+}
+
 export interface BuildOptions {
   outDir: string
   /** Builds the example pages of the tests too. */
@@ -29,18 +36,17 @@ export async function buildAll({ outDir, fixtures }: BuildOptions): Promise<void
       base: './',
       plugins: [pagesPlugin({ root, roots }), vue()],
       build: {
+        ...sharedBuild,
         outDir: resolve(outDir, 'app'),
-        emptyOutDir: true,
         target: 'es2020',
         modulePreload: { polyfill: false },
-        reportCompressedSize: false,
       },
     }),
     build({
       ...sharedConfig,
       root: resolve(root, 'phone'),
       base: './',
-      build: { outDir: resolve(outDir, 'phone'), emptyOutDir: true, reportCompressedSize: false },
+      build: { ...sharedBuild, outDir: resolve(outDir, 'phone') },
     }),
   ])
 }
