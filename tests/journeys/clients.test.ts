@@ -235,7 +235,8 @@ const expected: Record<string, string> = {
 /** How the service received the fields: a file alone, a form or JSON body with the id, or all in the query. */
 function kindOf({ method, headers, query, body }: SeenRequest): string {
   const [, type] = /(json|form-urlencoded|multipart)/.exec(headers['content-type'] ?? '') ?? []
-  if (type === 'multipart') return Object.keys(body).join() === 'file' ? 'file' : 'file and form'
+  if (type === 'multipart')
+    return Object.keys(body).join() === 'file' && !('file' in query) ? 'file' : 'file and form'
   if (type) return Number(body.id) === 7 && !('id' in query) ? type.replace('-urlencoded', '') : 'nothing'
   return method.toLowerCase()
 }
