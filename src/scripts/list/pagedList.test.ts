@@ -95,6 +95,19 @@ test('no row is lost or shown twice after rows were deleted', async () => {
   expect(service.asked()).toEqual([1, 2, 2, 2, 3, 4, 5])
 })
 
+test('a row that is deleted while the list is read anew does not come back', async () => {
+  const { request, answer } = slowService()
+  const list = pagedList({ request, mapper })
+  const first = list.refresh()
+  answer(0, 1, 2, 3)
+  await first
+  const again = list.refresh()
+  list.remove(2)
+  answer(1, 1, 2, 3)
+  await again
+  expect(ids(list)).toEqual([1, 3])
+})
+
 test('a list whose rows were all deleted goes on with what the service has left', async () => {
   const service = serviceOf(15)
   const list = pagedList({ ...service, mapper })

@@ -49,6 +49,8 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
   let pages = 0
   /** Deleted since the last page came: so many rows have moved up to pages that were already read. */
   let removed = 0
+  /** Deleted since the latest load began: what it brings may still hold them. */
+  let deleted = new Set<string>()
   /** The parameters, as text, of the rows held and of the latest load. */
   let heldQuery: string | undefined
   let askedQuery: string | undefined
@@ -63,6 +65,7 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
     const params = query()
     const page = mode === 'refresh' ? 1 : pages + 1 - Math.ceil(removed / pageSize)
     const removedBefore = removed
+    deleted = new Set()
     askedQuery = JSON.stringify(params)
     loading.value = mode
     outdated.value = heldQuery !== undefined && heldQuery !== askedQuery
@@ -80,6 +83,7 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
         paging.list = paging.list.filter((item) => !again.has(textOf(item)))
       }
       paging.append(answer.list, mode === 'refresh', answer.total)
+      paging.list = paging.list.filter((item) => !deleted.has(textOf(item)))
       pages = page
       removed -= removedBefore
       heldQuery = askedQuery
@@ -135,6 +139,7 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
       paging.list = paging.list.map((item) => (item === old ? changed : item))
     },
     remove(key) {
+      deleted.add(String(key))
       const kept = paging.list.filter((item) => textOf(item) !== String(key))
       removed += paging.list.length - kept.length
       paging.list = kept
