@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { h, nextTick, reactive } from 'vue'
+import { h, nextTick, reactive, ref } from 'vue'
 import { drag } from '#tests/support/finger'
 import { mount } from '#tests/support/mount'
 import { testShell } from '#tests/support/test_shell'
@@ -183,4 +183,21 @@ test('each list behind the tabs of a page loads once, when it is first shown', a
   await nextTick()
   expect(place.textContent).toContain('行 1暂无更多内容')
   expect([full, empty].map(({ request }) => request.mock.calls.length)).toEqual([1, 1])
+})
+
+test('rows that a filter brings are read from the first one', async () => {
+  const kind = ref('course')
+  const request = async () => ({
+    data: { list: Array.from({ length: 10 }, (_row, id) => ({ id: String(id) })), total: 30 },
+  })
+  const list = pagedList({ request, mapper, query: () => ({ kind: kind.value }) })
+  const tall = () => h('div', { style: 'height: 300px' })
+  mount({ render: () => h(PagedPage, { list }, { default: tall, row: tall }) })
+  await vi.waitFor(() => expect(list.items).toHaveLength(10))
+  await nextTick()
+  window.scrollTo(0, 2000)
+  await list.refresh()
+  expect(window.scrollY).toBe(2000)
+  kind.value = 'live'
+  await vi.waitFor(() => expect(window.scrollY).toBe(300))
 })
