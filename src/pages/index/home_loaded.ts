@@ -1,3 +1,4 @@
+import { StartupInfo } from '@/globalData/StartupInfo'
 import { DefineRemoteFunction } from '@/packages/remote-func'
 import { shell } from '@/packages/shell'
 import { startBuriedPoint, startBuriedPointWithToday } from '@/scripts/func/buriedPoint'
@@ -16,6 +17,8 @@ export function defineHomeLoaded() {
     void startPush()
     shell.removeLaunchView({ duration: 500 })
     checkLoginStatus()
+    // Started without a connection, the app lacks all that this loads.
+    shell.addEventListener('online', () => StartupInfo.val('data') ?? checkLoginStatus())
     shell.nativeModule('meiQia')?.initMeiQia?.({ appkey: APP_KEYS.customerService })
     reply.success()
     startBuriedPoint()

@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { ConsentAgreementStatus } from '@/globalData/ConsentAgreementStatus'
+import { StartupInfo } from '@/globalData/StartupInfo'
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
 import type { HttpOptions, NativeModule, ShellCallback } from '@/packages/shell'
@@ -137,10 +138,14 @@ test('a link in the clipboard opens once, after the login if there is none; othe
   expect([routed, clipboard]).toEqual([[link, link], '今天的血压'])
 })
 
-test('the first home page uncovers the app and starts its services, a later one does nothing', async () => {
+test('only the first home page uncovers the app; what could not load then comes with the connection', async () => {
   await remote.CallRemoteFunction('homeLoaded')
   await remote.CallRemoteFunction('homeLoaded')
   expect(shell.calls('removeLaunchView')).toHaveLength(1)
+
+  answers = { 'app/start-up': { title: '审核' } }
+  shell.sendEvent('online')
+  await vi.waitFor(() => expect(StartupInfo.val('data')).toEqual({ title: '审核' }))
 })
 
 test('each login reaches analytics once, and a logout ends it at once, for all who ask', async () => {
