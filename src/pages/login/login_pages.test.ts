@@ -71,14 +71,14 @@ test('a login without the tick is reminded of it, with one shake at a time', asy
   await vi.waitFor(() => expect(shakes).toHaveBeenCalledTimes(2))
 })
 
-test('a number copied from a contact comes whole', async () => {
-  open(Login)
-  await fill({ 验证码: '+86 138 0000 0000' })
-  await userEvent.keyboard('{Control>}ax{/Control}')
-  await page.getByLabelText('手机号').click()
-  await userEvent.keyboard('{Control>}v{/Control}')
-  await expect.element(page.getByLabelText('手机号')).toHaveValue('13800000000')
-})
+test.each(['\u202d+86 138-0000-0000\u202c', '008613800000000', '138 0000 00001'])(
+  'the number %j comes whole, typed or copied from a contact',
+  async (text) => {
+    open(Login)
+    await fill({ 手机号: text })
+    await expect.element(page.getByLabelText('手机号')).toHaveValue('13800000000')
+  },
+)
 
 test('the other way to log in starts empty, while the countdown goes on', async () => {
   open(Login)
