@@ -12,10 +12,9 @@ export interface SignInOptions {
   /** What analytics calls this way in; without it the login is not reported. */
   loginType?: string
   toast?: string
-  /** Where the user goes on: a page, or the main window beneath all others. Without it the user stays. */
-  next?: 'main' | RoutePath
-  /** Milliseconds until then. */
-  after?: number
+  /** Milliseconds until the user is back on the main window, or goes on to `next`. Without it the user stays. */
+  closeAfter?: number
+  next?: RoutePath
 }
 
 /** A window that closes or is covered can still be tapped for so many milliseconds. */
@@ -26,14 +25,14 @@ export const backToMain = () => shell.closeToWindow({ name: 'main' })
 
 /** Signs the user in with what the service answered to a login. False: it gave no token, and nothing changed. */
 export function completeSignIn(data: Partial<LoginData> | null | undefined, options: SignInOptions): boolean {
-  const { loginType, toast, next, after = 0 } = options
+  const { loginType, toast, closeAfter, next } = options
   if (!data?.token) return false
   UserToken.val('token', `Bearer ${data.token}`)
   if (toast) messagePop.toast(toast)
   if (loginType && data.user) {
     sensorsAnalytics.track('login', { login_id: data.user.id, login_type: loginType })
   }
-  if (next) setTimeout(() => (next === 'main' ? backToMain() : route(next)), after)
+  if (closeAfter !== undefined) setTimeout(() => (next ? route(next) : backToMain()), closeAfter)
   return true
 }
 
@@ -44,6 +43,6 @@ export function completeSignIn(data: Partial<LoginData> | null | undefined, opti
 export async function signIn(request: Answer<LoginData>, options: SignInOptions): Promise<void> {
   const answer = await submit(request)
   if (!answer) return
-  if (completeSignIn(answer.data, options)) await pause((options.after ?? 0) + windowMotion)
+  if (completeSignIn(answer.data, options)) await pause((options.closeAfter ?? 0) + windowMotion)
   else messagePop.toast('连接错误')
 }

@@ -58,6 +58,6 @@ export async function startOneKeyLogin({ look, onError, ...options }: OneKeyOpti
   const answer = await submit(loginClient.getOneKeyLoginExtraParam({ token }))
   // The user could go on meanwhile, and log in with another account.
   if (UserToken.val('token') !== before) return
-  const newUser: SignInOptions = { next: '/complete_personal_data', after: 0 }
+  const newUser: SignInOptions = { closeAfter: 0, next: '/complete_personal_data' }
   completeSignIn(answer?.data, { ...options, ...(answer?.data?.is_new ? newUser : {}) })
 }
