@@ -10,8 +10,11 @@ import { popupTables, windowTables } from './tables'
 
 const popupDelay = 500
 
-/** Parameters that are records. A link can only put text in their place, so its own are left out. */
-const recordNames = [
+/**
+ * What no link may set: records, in whose place it can only put text, and the social account that a phone is
+ * bound to, which would be the sender's.
+ */
+const closedToLinks = [
   'frame',
   'frameGroup',
   'headerContent',
@@ -20,11 +23,12 @@ const recordNames = [
   'callback',
   'resultCallback',
   'sweepCallback',
+  'unionid',
 ]
 
 function paramsOf({ params, given }: Context): PageParams {
   const cleaned = { ...params }
-  for (const name of recordNames) {
+  for (const name of closedToLinks) {
     if (name in given) cleaned[name] = given[name]
     else delete cleaned[name]
   }

@@ -133,10 +133,10 @@ test('a web address may name a place in the app to open instead', async () => {
   expect(names()).toEqual(['main', 'user_info_win'])
 })
 
-test('a link adds texts, and takes the place of no record', () => {
+test('a link adds texts, and takes the place of no record or account', () => {
   const callback = { name: 'main', frameName: '', callback: '_cb$1' }
   const link =
-    'lanwei://user_info?userId=7&callback=x&frame=y&headerContent=z&rect=r&animation=a&frameGroup=g'
+    'lanwei://user_info?userId=7&callback=x&frame=y&headerContent=z&rect=r&animation=a&frameGroup=g&unionid=u'
   Routes.route(link, { userId: 1, callback })
   const { frame, ...params } = windows[1]!.pageParam as PageParams
   expect(params).toEqual({ userId: '7', callback })

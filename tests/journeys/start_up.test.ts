@@ -70,6 +70,10 @@ test('links from outside open the web and the app, and run nothing', async () =>
   for (const link of ['javascript:alert(1)', ' data:text/html,lanwei', 'file:///etc/passwd']) {
     await phone.route(link)
   }
+  await phone.route('lanwei://start_consent_agreement')
+  await phone.tap('button.agree')
+  await openWindows().toEqual(['root', 'main'])
+
   const site = inject('address').replace('localhost', '127.0.0.1')
   await phone.route(`${site}#/live/5`)
   await openWindows().toEqual(['root', 'main', 'web_page_win'])

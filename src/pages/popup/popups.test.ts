@@ -134,6 +134,11 @@ test('the loading overlay closes when the work ends, also when that was before i
   await vi.waitFor(() => expect(closings()).toBe(2))
 })
 
+test('a link cannot cover the app with the loading overlay', async () => {
+  open(LoadingModel, { showStatus: 'always' })
+  await closed()
+})
+
 test.each([
   ['loading overlay', LoadingModel, false],
   ['question', PhoneRelation, true],
