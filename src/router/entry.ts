@@ -27,16 +27,15 @@ export interface EntryRules {
   allowAccessFromFile?: boolean
 }
 
+type PageName = `${string}_frm` | 'normal_header'
+
 /** A frame with a page of its own: what an entry leaves out follows from its key. */
-interface FramePlace {
+type FramePlace = {
   /** The page's folder below `pages/`. */
   in: Folder
-  /** The frame's name: "<key>_frm" unless told. */
-  frame?: string
-  /** The page in that folder: named like the frame unless told. */
-  page?: `${string}_frm` | 'normal_header'
   frameParam?: PageParams
-}
+  /** The frame's name is "<key>_frm" unless told, and the page in that folder is named like the frame. */
+} & ({ frame?: `${string}_frm`; page?: PageName } | { frame: string; page: PageName })
 
 export interface GroupFrame {
   name: `${string}_frm`
