@@ -2,7 +2,7 @@ import type { Browser } from 'playwright'
 import { afterAll, beforeAll, expect, inject, test } from 'vitest'
 import type { SeenRequest } from '../../service/index.ts'
 import { launchBrowser, PhoneDriver } from '../support/phone_driver.ts'
-import { seenRequests } from '../support/service_control.ts'
+import { requestsOf } from '../support/service_control.ts'
 
 declare global {
   // Put there by the page that the journeys drive.
@@ -253,9 +253,7 @@ beforeAll(async () => {
 })
 afterAll(() => browser?.close())
 
-async function received(): Promise<SeenRequest[]> {
-  return (await seenRequests()).filter(({ headers }) => headers['x-user-deviceid'] === device)
-}
+const received = () => requestsOf(device)
 
 test.each(Object.keys(expected))('every method of %s reaches its path in its form', async (client) => {
   const page = await phone.page('page')

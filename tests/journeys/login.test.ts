@@ -1,7 +1,6 @@
 import type { Browser, Frame } from 'playwright'
 import { afterAll, beforeAll, expect, inject, test } from 'vitest'
 import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
-import { disturbNext } from '#tests/support/service_control'
 
 let browser: Browser
 let phone: PhoneDriver
@@ -39,7 +38,7 @@ test('a login lasts until the service ends it', async () => {
   await phone.host.reload()
   await selectedTab(await tapQuickSearch()).toContain('秒查')
 
-  await disturbNext({ path: 'auth/user/message/unread', status: 403 })
+  await phone.answerNext('auth/user/message/unread', { status: 403 })
   await tapQuickSearch()
   await expect
     .poll(() => phone.host.evaluate(() => localStorage.getItem('credential:_gd$UserToken')))

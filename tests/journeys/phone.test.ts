@@ -2,7 +2,7 @@ import type { Browser, Frame } from 'playwright'
 import { afterAll, afterEach, beforeAll, expect, inject, test } from 'vitest'
 import type { HttpResult, ShellError } from '@/packages/shell'
 import { launchBrowser, PhoneDriver, type PhoneOptions } from '#tests/support/phone_driver'
-import { disturbNext, seenRequests } from '#tests/support/service_control'
+import { requestsOf } from '#tests/support/service_control'
 
 const url = 'widget://pages/fixtures/driven_page.html'
 const address = inject('address')
@@ -146,11 +146,12 @@ test('a page that is not there gets a notice, which a tap or the back key closes
   await openMissing()
   await notice.tap()
   expect(await phone.windows()).toEqual(['page'])
+  await notice.waitFor({ state: 'detached' })
   await openMissing()
-  // The one before may still be on its way out.
-  await notice.last().waitFor()
+  await notice.waitFor()
   await phone.back()
   expect(await phone.windows()).toEqual(['page'])
+  await notice.waitFor({ state: 'detached' })
 
   // A tab that is not there has others beside it.
   await window.evaluate(() =>
@@ -239,14 +240,11 @@ test('a request reaches the service whole, and its outcome reaches the page', as
 
   const [result] = await request('A%26B%3D%23%2B 中文 100%\n二')
   expect(result).toMatchObject({ statusCode: 200, body: { code: 200 } })
-  expect((await seenRequests()).findLast(({ path }) => path === 'log')).toMatchObject({
-    query: { text: 'A&B=#+ 中文 100%\n二' },
-    headers: { 'x-user-deviceid': 'journey' },
-  })
+  expect((await requestsOf('journey')).at(-1)?.query).toMatchObject({ text: 'A&B=#+ 中文 100%\n二' })
 
-  await disturbNext({ path: 'log', status: 403 })
+  await phone.answerNext('log', { status: 403 })
   expect((await request())[0]).toMatchObject({ statusCode: 403 })
-  await disturbNext({ path: 'log', delay: 3000 })
+  await phone.answerNext('log')
   expect((await request())[1]).toMatchObject({ code: 1 })
   await phone.set({ connection: 'none' })
   expect((await request())[1]).toMatchObject({ code: 0 })

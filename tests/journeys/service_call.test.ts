@@ -1,7 +1,6 @@
 import type { Browser, Frame } from 'playwright'
 import { afterAll, beforeAll, expect, inject, test } from 'vitest'
 import { launchBrowser, PhoneDriver } from '../support/phone_driver.ts'
-import { disturbNext } from '../support/service_control.ts'
 
 let browser: Browser
 let phone: PhoneDriver
@@ -44,12 +43,12 @@ test('a page shows a change only when the service has made it, and says why when
   await expectFollowed()
   await phone.set({ connection: 'wifi' })
 
-  await disturbNext({ path: 'doctor/un-sub', code: 400, message: '操作过于频繁' })
+  await phone.answerNext('doctor/un-sub', { code: 400, message: '操作过于频繁' })
   expect(await tapAndHear()).toBe('操作过于频繁')
   await expectFollowed()
 
   // The login has ended elsewhere: no message, but the app forgets it too.
-  await disturbNext({ path: 'doctor/un-sub', status: 403 })
+  await phone.answerNext('doctor/un-sub', { status: 403 })
   await button.tap()
   const token = () => phone.host.evaluate(() => localStorage.getItem('credential:_gd$UserToken'))
   await expect.poll(token).toBe('{"token":""}')

@@ -1,4 +1,4 @@
-import { chromium, type Browser, type Frame, type Page } from 'playwright'
+import { chromium, type Browser, type Frame, type Page, type Route } from 'playwright'
 import type { ModuleCall } from '../../phone/phone.ts'
 import type { Settings } from '../../phone/settings.ts'
 
@@ -124,6 +124,16 @@ export class PhoneDriver {
 
   back(): Promise<void> {
     return this.host.evaluate(() => window.phone.back())
+  }
+
+  /** Has the service answer this phone's next request to the path so, or never. */
+  answerNext(path: string, answer?: { status?: number; code?: number; message?: string }): Promise<unknown> {
+    const isMeant = ({ pathname }: URL) => pathname.endsWith(`/${path}`)
+    const reply = async (request: Route) => {
+      const { status = 200, code = status, message = '' } = answer ?? {}
+      if (answer) await request.fulfill({ status, json: { code, message, data: null } })
+    }
+    return this.host.route(isMeant, reply, { times: 1 })
   }
 
   /** Changes facts, permissions, fixed module answers … of the running phone. */
