@@ -1,5 +1,6 @@
 import { createApp, nextTick, type Component } from 'vue'
 import { CachedImg } from '@/packages/cached-img'
+import { pause } from '@/packages/utils'
 import { shell } from '@/packages/shell'
 import { vCache } from '@/packages/v-cache'
 import { vScroll } from '@/packages/v-scroll'
@@ -60,7 +61,7 @@ export const shownEvent = (frameName: string) => `${shell.windowName}_${frameNam
  */
 export async function finishLoading(minShowTime = 0): Promise<void> {
   const delay = minShowTime - (performance.now() - entryTime)
-  if (delay > 0) await new Promise((resolve) => setTimeout(resolve, delay))
+  if (delay > 0) await pause(delay)
   const stage = document.querySelector('.page-stage')
   const mount = stage?.querySelector('#page')
   if (!stage || !mount) return

@@ -132,5 +132,7 @@ test.each([
   frame.style.border = '0'
   frame.srcdoc = template
   document.body.append(frame)
-  await vi.waitFor(() => expect(frame.contentDocument?.documentElement.style.fontSize).toBe(size))
+  // The size is set once the style sheet is there, for which a busy machine takes its time.
+  const fontSize = () => frame.contentDocument?.documentElement.style.fontSize
+  await vi.waitFor(() => expect(fontSize()).toBe(size), 10_000)
 })

@@ -90,7 +90,7 @@ function pageEvents(phone: PhoneOperations): Pick<Shell, 'addEventListener' | 'r
       try {
         listener(text === undefined ? undefined : JSON.parse(text))
       } catch (error) {
-        // Reported as any uncaught error, without keeping the event from the other listeners.
+        // Reported like other uncaught errors, without keeping the event from the other listeners.
         setTimeout(() => {
           throw error
         })

@@ -18,7 +18,9 @@ export function defineHomeLoaded() {
     shell.removeLaunchView({ duration: 500 })
     checkLoginStatus()
     // Started without a connection, the app lacks all that this loads.
-    shell.addEventListener('online', () => StartupInfo.val('data') ?? checkLoginStatus())
+    shell.addEventListener('online', () => {
+      if (!StartupInfo.val('data')) checkLoginStatus()
+    })
     shell.nativeModule('meiQia')?.initMeiQia?.({ appkey: APP_KEYS.customerService })
     reply.success()
     startBuriedPoint()

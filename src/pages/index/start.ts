@@ -2,6 +2,7 @@ import '@/router'
 import { ConsentAgreementStatus } from '@/globalData/ConsentAgreementStatus'
 import { openForAnswer } from '@/packages/remote-callback'
 import { shell } from '@/packages/shell'
+import { isOpenWindow } from '@/scripts/window/ownWindow'
 import { followClipboard } from './clipboard_links'
 import { followConnection } from './connection'
 import { defineHomeLoaded } from './home_loaded'
@@ -12,7 +13,7 @@ const hasAgreed = () => ConsentAgreementStatus.val('consentType') === 'agree'
 
 function openHomeWin() {
   // A quick second tap agrees again.
-  if (shell.windows().some(({ name }) => name === 'main')) return
+  if (isOpenWindow('main')) return
   shell.openWindow({
     name: 'main',
     url: 'widget://pages/main.html',
