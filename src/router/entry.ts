@@ -1,4 +1,5 @@
 import type { Animation, PageParams } from '@/packages/shell'
+import type { HeaderType } from '@/scripts/window/windowParams'
 
 type Area =
   | 'attention'
@@ -64,7 +65,7 @@ export type WindowEntry = WindowRules &
     /** The window's name: "<key>_win" unless told. */
     window?: `${string}_win`
     title?: string
-    headerType?: string
+    headerType?: HeaderType
     tabs?: { title: string; type: string }[]
     animation?: Animation
   }

@@ -7,7 +7,7 @@ import type {
   WindowRequest,
 } from '@/packages/shell'
 import type { PopupEntry, WindowEntry } from './entry'
-import type { WindowParams } from './func/open_frame'
+import type { WindowParams } from '@/scripts/window/windowParams'
 
 const pageAddress = (path: string) => `widget://pages/${path}.html`
 const wholeWindow: Rect = { x: 0, y: 0, w: 'auto', h: 'auto' }

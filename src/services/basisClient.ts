@@ -1,8 +1,8 @@
 import { UserToken } from '@/globalData/UserToken'
 import { HttpClient, type HttpError, type Interceptor } from '@/packages/http-client'
 import { shell } from '@/packages/shell'
-import { clientMessagePop } from '@/scripts/tool/clientMessagePop'
 import { DOMAIN } from './config'
+import { endLogin } from './endLogin'
 import type { Answer, Envelope } from './envelope'
 
 export type Params = Record<string, unknown>
@@ -44,10 +44,11 @@ export class BasisClient extends HttpClient {
       (body) => (body || {}) as Envelope<Data>,
       (error: HttpError) => {
         console.warn('request failed', url, error.resp.statusCode ?? error.msg)
-        if (Number(error.resp.statusCode) !== 403) throw error
+        // A 403 that meets nobody logged in ends no login: it is told like any other failure.
+        if (Number(error.resp.statusCode) !== 403 || !token) throw error
         // A slow answer to an earlier login must not end the one that has followed it.
         const isCurrent = UserToken.val('token') === token
-        if (isCurrent && !isLogout(url, method)) clientMessagePop.errMessagePop(error, url)
+        if (isCurrent && !isLogout(url, method)) endLogin()
         return undefined
       },
     )

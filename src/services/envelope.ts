@@ -5,6 +5,25 @@ export interface Envelope<Data = unknown> {
   data?: Data | null
 }
 
+/** Whether the service says that it did not do what was asked. */
+export const isRefused = ({ code }: Envelope): boolean =>
+  code !== undefined && code !== null && Number(code) !== 200
+
+const hasContent = (data: unknown) =>
+  typeof data === 'object' ? Object.keys(data ?? {}).length > 0 : data !== undefined && data !== ''
+
+/**
+ * Whether a read has failed. Some are answered in full under another code; then only data without content, such
+ * as the empty list that stands for a missing record, tells of the failure.
+ */
+export const lacksData = (answer: Envelope): boolean => isRefused(answer) && !hasContent(answer.data)
+
+/** What the service says to the user, if it is anything that can be read. */
+export const messageOf = (answer: unknown): string => {
+  const { message } = (answer ?? {}) as Envelope
+  return typeof message === 'string' ? message : ''
+}
+
 /** The `data` of a list: the items of the page asked for, and how many there are in all pages. */
 export interface ListData<Item = unknown> {
   list?: Item[] | null

@@ -1,13 +1,14 @@
 import { ClasslySelectedPop } from '@/globalData/ClasslySelectedPop'
 import { SelectedType } from '@/globalData/SelectedType'
 import { route } from '@/packages/route-func'
+import type { HeaderType } from '@/scripts/window/windowParams'
 
 export const courseButtons = [
   { title: '健康课堂', type: 'course' },
   { title: '直播', type: 'live' },
 ]
 
-export const isCourseHeader = (headerType?: string) =>
+export const isCourseHeader = (headerType?: HeaderType) =>
   headerType === 'sectionCourse' || headerType === 'liveCourse'
 
 /** Drops the options of a filter down from the header. An empty type closes the drop-down that is open. */

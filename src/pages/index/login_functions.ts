@@ -2,7 +2,7 @@ import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
 import { DefineRemoteFunction } from '@/packages/remote-func'
 import { route } from '@/packages/route-func'
-import { startOneKeyLogin } from '@/scripts/service/oneKeyLogin'
+import { startOneKeyLogin } from '@/scripts/account/oneKeyLogin'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { loginClient } from '@/services/api/loginClient'
 

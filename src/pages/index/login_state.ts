@@ -1,6 +1,6 @@
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
-import { sensorsAnalytics } from '@/scripts/util/sensorsAnalytics'
+import { sensorsAnalytics } from '@/scripts/tool/sensorsAnalytics'
 import { loginClient } from '@/services/api/loginClient'
 import { publicClient } from '@/services/api/publicClient'
 import { routePendingLink } from './clipboard_links'

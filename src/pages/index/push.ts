@@ -1,6 +1,6 @@
 import { UserStatus } from '@/globalData/UserStatus'
 import { shell } from '@/packages/shell'
-import { ajPushService } from '@/scripts/service/ajPush'
+import { ajPushService } from './ajPush'
 
 /** Without the permission, push stays off for this run. */
 export async function startPush() {

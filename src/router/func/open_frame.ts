@@ -1,29 +1,7 @@
 import { GroupInfo } from '@/globalData/GroupInfo'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
-import {
-  shell,
-  type FrameGroupRequest,
-  type FrameRequest,
-  type PageParams,
-  type Rect,
-} from '@/packages/shell'
-
-/** The page parameters of a routed window: what it shows, beside whatever its opener passed. */
-export interface WindowParams extends PageParams {
-  headerContent?: HeaderContent
-  frame?: FrameRequest
-  frameGroup?: FrameGroupRequest
-}
-
-export interface HeaderContent {
-  title?: string
-  headerType?: string
-  showType?: string
-  classlyType?: string
-  classlyNavList?: { title: string; type: string }[]
-  /** The title bar above a row of tags. */
-  headerInfo?: HeaderContent
-}
+import { shell, type FrameGroupRequest, type FrameRequest, type Rect } from '@/packages/shell'
+import type { WindowParams } from '@/scripts/window/windowParams'
 
 export interface BackKeyRule {
   /** Answers a press in place of closing the window. */

@@ -1,4 +1,4 @@
-import { Regex } from '@/scripts/util/regex'
+import { Regex } from '@/packages/utils/regex'
 
 /** What is wrong with a phone number as it was typed, in words for the user; nothing when it will do. */
 export function phoneFault(phone: string, emptyText = '请输入手机号'): string | undefined {

@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { CountDown } from '@/model/tool/CountDown'
-import { submit } from '@/scripts/service/call'
+import { submit } from '@/scripts/request/call'
 import { messagePop } from '@/scripts/tool/messagePop'
 import type { Answer } from '@/services/envelope'
 

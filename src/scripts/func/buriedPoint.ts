@@ -1,5 +1,5 @@
 import { StatisticsBuriedPoint } from '@/globalData/statisticsBuriedPoint'
-import { isToday } from '@/scripts/util/utils'
+import { isToday } from '@/packages/utils/format'
 import { publicClient } from '@/services/api/publicClient'
 
 type ViewedContent = 'course' | 'dynamic' | 'information' | 'live' | 'video'

@@ -2,7 +2,7 @@ import type { Id } from '@/packages/mappable'
 import { route, routeLink } from '@/packages/route-func'
 import { clickContentBuriedPoint } from '@/scripts/func/buriedPoint'
 import { messagePop } from '@/scripts/tool/messagePop'
-import { isSet, readsAs, type Loose } from '@/scripts/util/readsAs'
+import { isSet, readsAs, type Loose } from '@/packages/utils/readsAs'
 
 /** What the service links a banner or a cell to. */
 export interface Link {

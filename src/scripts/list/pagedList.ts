@@ -1,6 +1,6 @@
 import { ref, shallowReactive, watch } from 'vue'
-import { loadPage, type Mapper } from '@/scripts/service/call'
-import { Pageable } from '@/scripts/tool/pageable'
+import { loadPage, type Mapper } from '@/scripts/request/call'
+import { Pageable } from './pageable'
 import type { Answer } from '@/services/envelope'
 
 type Params = Record<string, unknown>

@@ -1,4 +1,4 @@
-import { getIndexFunc } from '@/scripts/tool/getIndexFunc'
+import { getIndexFunc } from './getIndexFunc'
 
 /** Replaces the first element with this id by a changed copy, if the list still has one. */
 export function patchById<Item extends { id?: unknown }>(

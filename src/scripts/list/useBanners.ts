@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { load } from '@/scripts/service/call'
+import { load } from '@/scripts/request/call'
 import { homeClient } from '@/services/api/homeClient'
 import type { BannerInfo } from '@/services/models/home/bannerInfo'
 import { bannerList } from '@/services/models/home/bannerList'

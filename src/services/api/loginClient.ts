@@ -1,6 +1,8 @@
 import { UserStatus, type UserRecord } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
+import { recordIn } from '@/packages/mappable'
 import { get, postForm, postJSON, remove } from '@/services/endpoints'
+import { lacksData } from '@/services/envelope'
 
 /** What every way to log in answers; `is_new` marks a user who was registered by it. */
 export interface LoginData {
@@ -30,10 +32,11 @@ export const loginClient = {
     const token = UserToken.val('token')
     try {
       const answer = await readUser()
-      // The record belongs to the login that asked for it, not to a later one.
-      if (UserToken.val('token') === token) UserStatus.val('info', answer?.data ?? null)
-    } catch (error) {
-      console.warn('-----用户信息--err------', JSON.stringify(error))
+      // What was refused says nothing of the user. A record belongs to the login that asked for it.
+      if (!answer || lacksData(answer) || UserToken.val('token') !== token) return
+      UserStatus.val('info', (recordIn(answer.data) as UserRecord | null | undefined) ?? null)
+    } catch {
+      // The client has logged it; the next start or change of tab asks again.
     }
   },
 }

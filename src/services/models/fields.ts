@@ -1,6 +1,6 @@
 import { made, type Field } from '@/packages/mappable'
-import { isSet, type Loose } from '@/scripts/util/readsAs'
-import { formatSeconds } from '@/scripts/util/utils'
+import { isSet, type Loose } from '@/packages/utils/readsAs'
+import { formatSeconds } from '@/packages/utils/format'
 import type { ImageRecord } from '@/services/envelope'
 
 /** The address of a picture in one of its sizes. */

@@ -1,5 +1,5 @@
 import { from, made, Mappable, number, or, text, type Id, type ViewOf } from '@/packages/mappable'
-import { isSet, type Loose } from '@/scripts/util/readsAs'
+import { isSet, type Loose } from '@/packages/utils/readsAs'
 import { countOf, flag, imageOf } from '@/services/models/fields'
 import { account } from './account'
 

@@ -10,7 +10,7 @@ import {
   type ServiceRecord,
   type ViewOf,
 } from '@/packages/mappable'
-import { getOssVideoFirstFramePicture } from '@/scripts/util/utils'
+import { getOssVideoFirstFramePicture } from '@/services/models/videoPicture'
 import type { ImageRecord } from '@/services/envelope'
 import { bannerInfo } from '@/services/models/home/bannerInfo'
 import { healthyCourse } from '@/services/models/home/course/courseOrLiving'

@@ -12,7 +12,7 @@ import {
   type Id,
   type ViewOf,
 } from '@/packages/mappable'
-import { formatNumber2 } from '@/scripts/util/formatCount'
+import { formatNumber2 } from '@/packages/utils/formatCount'
 import { dateOf } from '@/services/models/dates'
 import { countOf, everyOf, flag, imageOf } from '@/services/models/fields'
 import { doctor } from '@/services/models/home/doctor/doctor'

@@ -12,7 +12,7 @@ import {
   type Id,
   type ViewOf,
 } from '@/packages/mappable'
-import { isSet, type Loose } from '@/scripts/util/readsAs'
+import { isSet, type Loose } from '@/packages/utils/readsAs'
 import { dateOf } from '@/services/models/dates'
 import { clockText, imageOf } from '@/services/models/fields'
 import { lecturerLine } from '@/services/models/home/lecturer'

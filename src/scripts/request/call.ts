@@ -1,8 +1,14 @@
-import { UserToken } from '@/globalData/UserToken'
 import { Mappable, recordIn } from '@/packages/mappable'
 import { clientMessagePop } from '@/scripts/tool/clientMessagePop'
 import { messagePop } from '@/scripts/tool/messagePop'
-import type { Answer, Envelope, ListData } from '@/services/envelope'
+import {
+  isRefused,
+  lacksData,
+  messageOf,
+  type Answer,
+  type Envelope,
+  type ListData,
+} from '@/services/envelope'
 
 interface CallOptions {
   /** For what runs in the background: the user hears of no failure. */
@@ -13,8 +19,6 @@ interface CallOptions {
 export interface Mapper<View> {
   map(data: unknown): View
 }
-
-const isRefused = ({ code }: Envelope) => code !== undefined && code !== null && Number(code) !== 200
 
 /** Waits for an answer and uses it. A failure on the way is told to the user, and gives nothing. */
 async function settle<Data, Result>(
@@ -28,15 +32,12 @@ async function settle<Data, Result>(
     // Absent after a 403: the logout that follows tells the user enough.
     if (!answer) return undefined
     if (!refuses(answer)) return use(answer)
-    if (!silent) messagePop.toast(answer.message || '操作失败')
+    if (!silent) messagePop.toast(messageOf(answer) || '操作失败')
   } catch (error) {
     if (!silent) clientMessagePop.errMessagePop(error)
   }
   return undefined
 }
-
-/** Some reads are answered in full under another code; only one without data has failed. */
-const lacksData = (answer: Envelope) => isRefused(answer) && (answer.data ?? null) === null
 
 /** Reads one thing; nothing after a failure, which the user has then been told. */
 export function load<Data>(
@@ -79,8 +80,5 @@ export function submit<Data>(
   request: Answer<Data>,
   options?: CallOptions,
 ): Promise<Envelope<Data> | undefined> {
-  // Nobody is logged out by a 403 that meets nobody logged in: it is told like any other failure.
-  const isLoggedIn = Boolean(UserToken.val('token'))
-  const answered = isLoggedIn ? request : request.then((answer) => answer ?? Promise.reject(new Error('403')))
-  return settle(answered, isRefused, (answer) => answer, options)
+  return settle(request, isRefused, (answer) => answer, options)
 }

@@ -4,7 +4,7 @@ import { CallRemoteFunction } from '@/packages/remote-func'
 import { routeLink } from '@/packages/route-func'
 import { shell, type ShellError } from '@/packages/shell'
 import { promisifyApi } from '@/packages/utils'
-import { updateUserStatus } from '@/scripts/func/login'
+import { updateUserStatus } from '@/scripts/account/login'
 import { permission } from '@/scripts/tool/permission'
 import { publicClient } from '@/services/api/publicClient'
 

@@ -3,7 +3,7 @@ import { routes, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { applyCallback } from '@/packages/remote-callback'
 import type { HttpResult } from '@/packages/shell'
-import { shareNews } from '@/scripts/service/shareService'
+import { shareNews } from './shareService'
 import { shareItem, shareTo, type ShareParams } from './share'
 
 const data = {

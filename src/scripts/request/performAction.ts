@@ -1,8 +1,8 @@
 import { signal, type Signal } from '@/packages/global-data'
-import { whenLoggedIn } from '@/scripts/func/login'
-import { submit } from '@/scripts/service/call'
+import { whenLoggedIn } from '@/scripts/account/login'
+import { submit } from './call'
 import { messagePop } from '@/scripts/tool/messagePop'
-import { sensorsAnalytics } from '@/scripts/util/sensorsAnalytics'
+import { sensorsAnalytics } from '@/scripts/tool/sensorsAnalytics'
 import type { Answer } from '@/services/envelope'
 
 type Request<Params> = (params: Params) => Answer

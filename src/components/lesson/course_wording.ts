@@ -1,4 +1,4 @@
-import { isSet, readsAs, type Loose } from '@/scripts/util/readsAs'
+import { isSet, readsAs, type Loose } from '@/packages/utils/readsAs'
 
 type Count = number | string
 

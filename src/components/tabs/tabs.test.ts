@@ -2,9 +2,9 @@ import { expect, test, vi } from 'vitest'
 import { nextTick, reactive } from 'vue'
 import { page } from 'vitest/browser'
 import { mount } from '#tests/support/mount'
-import MoreComp from './more_comp.vue'
-import TagClassly from './tag_classly_comp.vue'
-import ThreeClasslyOption from './three_classly_option_comp.vue'
+import MoreComp from '@/components/common/more_comp.vue'
+import TagClassly from '@/components/common/tag_classly_comp.vue'
+import ThreeClasslyOption from '@/components/common/three_classly_option_comp.vue'
 
 const tabsOf = (...titles: string[]) => titles.map((title) => ({ title, type: `type of ${title}` }))
 const marked = () =>

@@ -3,7 +3,8 @@ import { KeyBackStatus } from '@/globalData/KeyBackStatus'
 import { finishLoading } from '@/packages/page-entry'
 import { defineGlobalFunc } from '@/packages/remote-callback'
 import { shell, type FrameRequest } from '@/packages/shell'
-import { OpenFrame, type WindowParams } from '@/router/func/open_frame'
+import type { WindowParams } from '@/scripts/window/windowParams'
+import { OpenFrame } from './open_frame'
 
 export interface WindowPageOptions {
   /** Whether the router's popups open in this window; a function decides for each one. */

@@ -28,7 +28,3 @@ export function formatSeconds(value: number | string | null | undefined, noAdd =
 /** Whether a time in milliseconds lies on the current calendar day. */
 export const isToday = (time?: number | null) =>
   new Date(time || Date.now()).toDateString() === new Date().toDateString()
-
-/** Asks the object storage for the picture that a stored video shows at 10 seconds. */
-export const getOssVideoFirstFramePicture = (videoUrl: string | null | undefined) =>
-  videoUrl ? `${videoUrl}?x-oss-process=video/snapshot,t_10000,m_fast` : ''

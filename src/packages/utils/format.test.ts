@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { formatSeconds, getFixedRandomCode, getOssVideoFirstFramePicture, isToday } from './utils'
+import { formatSeconds, getFixedRandomCode, isToday } from './format'
 
 afterEach(() => vi.useRealTimers())
 
@@ -31,11 +31,4 @@ test('a time is of today only when year, month and day agree', () => {
 
 test('a random code has the length asked for, in letters and digits', () => {
   expect(getFixedRandomCode(200)).toMatch(/^[0-9A-Za-z]{200}$/)
-})
-
-test('a video that is not there has no picture', () => {
-  expect(getOssVideoFirstFramePicture('https://a.cn/1.mp4')).toBe(
-    'https://a.cn/1.mp4?x-oss-process=video/snapshot,t_10000,m_fast',
-  )
-  expect(getOssVideoFirstFramePicture(undefined)).toBe('')
 })
