@@ -1,22 +1,26 @@
 import { defineRecord } from '@/packages/global-data'
+import type { Id } from '@/packages/mappable'
+
+/** The service sends numbers as text, too. */
+type Count = number | string
 
 /** The signed-in user as the service sends it, with the service's field names. */
 export interface UserRecord {
-  id: number
+  id: Id
   nickname?: string
   phone?: string
   email?: string
   gender?: string
-  age?: number | null
-  birthday?: number
+  age?: Count | null
+  birthday?: Count
   summary?: string
   avatar_url?: { s?: string; m?: string; b?: string; o?: string } | null
   province_name?: string
   city_name?: string
   county_name?: string
   pushid?: string
-  push?: number
-  wallet_balance?: number
+  push?: Count
+  wallet_balance?: Count
   [field: string]: unknown
 }
 

@@ -18,19 +18,21 @@ const encode = (value: unknown) =>
   )
 
 /** Fills the placeholders in braces; a parameter that went into the path is not sent once more. */
-const fillPath = (path: string, params: Params) =>
-  path.replace(/\{(\w+)\}/g, (_placeholder, name: string) => {
-    const value = params[name]
-    delete params[name]
-    return encode(value)
+function fillPath(path: string, params: Params): [path: string, rest: Params] {
+  const rest = { ...params }
+  const filled = path.replace(/\{(\w+)\}/g, (_placeholder, name: string) => {
+    delete rest[name]
+    return encode(params[name])
   })
+  return [`/api/common/v1/${filled}`, rest]
+}
 
 /** Makes the word that tables of endpoints write before a path, such as `get<'id'>('video/detail')`. */
 const endpoint =
   (send: <Data>(url: string, params: Params) => Answer<Data>) =>
   <Field extends string = never, Data = unknown>(path: string): Endpoint<Field, Data> =>
   (params: Params = {}) =>
-    send(`/api/common/v1/${fillPath(path, params)}`, params)
+    send(...fillPath(path, params))
 
 export const get = endpoint((url, params) => client.simpleGet(url, params))
 export const remove = endpoint((url, params) => client.makeJSONRequest(url, 'DELETE', params))

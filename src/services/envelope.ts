@@ -9,14 +9,12 @@ export interface Envelope<Data = unknown> {
 export const isRefused = ({ code }: Envelope): boolean =>
   code !== undefined && code !== null && Number(code) !== 200
 
-const hasContent = (data: unknown) =>
+/** Whether an answer brings anything: an empty list may stand for a missing record. */
+export const hasContent = ({ data }: Envelope): boolean =>
   typeof data === 'object' ? Object.keys(data ?? {}).length > 0 : data !== undefined && data !== ''
 
-/**
- * Whether a read has failed. Some are answered in full under another code; then only data without content, such
- * as the empty list that stands for a missing record, tells of the failure.
- */
-export const lacksData = (answer: Envelope): boolean => isRefused(answer) && !hasContent(answer.data)
+/** Whether a read has failed. Some are answered in full under another code: only without content it has. */
+export const lacksData = (answer: Envelope): boolean => isRefused(answer) && !hasContent(answer)
 
 /** What the service says to the user, if it is anything that can be read. */
 export const messageOf = (answer: unknown): string => {

@@ -64,7 +64,15 @@ export type Id = number | string
 
 export const id: Field<Id> = { fallback: '' }
 export const text: Field<string> = { fallback: '' }
-export const number: Field<number> = { fallback: 0 }
+
+/** The service sends numbers as text, too. What is none reads as nothing. */
+const numberIn = (value: unknown) =>
+  (value ?? '') === '' || !Number.isFinite(Number(value)) ? undefined : Number(value)
+export const number: Field<number> = made(numberIn, 0)
+/** Left out when the service sends none. */
+export const sentNumber: Field<number | undefined> = made(numberIn)
+export const numberOrNull: Field<number | null> = made(numberIn, null as number | null)
+
 /** As the service sends it; left out when it sends nothing. */
 export const sent = <Value>(): Field<Value | undefined> => ({})
 /** As the service sends it, or what is given here. */

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
-import { from, listOf, made, Mappable, number, or, recordOf, sent, text } from '@/packages/mappable'
+import { from, listOf, made, Mappable, number, or, recordOf, sentNumber, text } from '@/packages/mappable'
 
 const person = new Mappable({ name: text })
 const post = new Mappable({
   title: text,
   readNum: number,
   email: or<string | null>(null),
-  topMark: sent<number>(),
+  topMark: sentNumber,
   isNew: made((value) => value === null),
   isUnread: made(function () {
     return this.readNum === 0

@@ -1,4 +1,4 @@
-import { createApp, nextTick, type Component } from 'vue'
+import { createApp, getCurrentScope, nextTick, onScopeDispose, type Component } from 'vue'
 import { CachedImg } from '@/packages/cached-img'
 import { pause } from '@/packages/utils'
 import { shell } from '@/packages/shell'
@@ -29,13 +29,32 @@ export interface PageHooks {
 /** By the page's own clock: the phone's may be set while the page loads. */
 let entryTime = 0
 
-/** Mounts a page behind its loading block, laid out but not seen, until it calls `finishLoading`. */
+/** What still keeps the loading block over the page. */
+const holds = new Set<symbol>()
+
+/**
+ * Keeps the loading block over the page until the returned function is called, or the view that asked for it
+ * ends. What a page must not be seen without holds it by itself: lists, records, popups.
+ */
+export function holdLoading(): () => void {
+  const hold = Symbol()
+  holds.add(hold)
+  const release = () => {
+    if (holds.delete(hold) && holds.size === 0) void finishLoading()
+  }
+  if (getCurrentScope()) onScopeDispose(release)
+  return release
+}
+
+/** Mounts a page behind its loading block. It shows at once, unless something on it holds the block. */
 export function startPage(root: Component): void {
   entryTime = performance.now()
+  const mounted = holdLoading()
   const app = createApp(root)
   app.config.globalProperties.$finishLoading = finishLoading
   app.component('CachedImg', CachedImg).directive('cache', vCache).directive('scroll', vScroll)
   listen(app.mount('#page') as PageHooks)
+  mounted()
 }
 
 function listen(hooks: PageHooks) {
@@ -57,7 +76,7 @@ export const shownEvent = (frameName: string) => `${shell.windowName}_${frameNam
 
 /**
  * Shows the page in place of its loading block, which stays for at least `minShowTime` milliseconds from the
- * page's start. Every page calls it when its first content is in place; a further call changes nothing.
+ * page's start. Whoever calls it waits for nothing that holds the block; a further call changes nothing.
  */
 export async function finishLoading(minShowTime = 0): Promise<void> {
   const delay = minShowTime - (performance.now() - entryTime)

@@ -5,7 +5,7 @@ import { CachedImg } from '@/packages/cached-img'
 import { vCache } from '@/packages/v-cache'
 import { vScroll, type ScrollListener } from '@/packages/v-scroll'
 import template from '@/page.html?raw'
-import { finishLoading, shownEvent, startPage } from '.'
+import { finishLoading, holdLoading, shownEvent, startPage } from '.'
 
 beforeEach(() => {
   testShell().restart()
@@ -16,14 +16,26 @@ afterEach(() => vi.useRealTimers())
 
 const shown = () => document.querySelector('.page-loading') === null
 
-test('a page lies measurable behind its loading block until it is ready', async () => {
+test('a page lies measurable behind its loading block until all that holds it is there', async () => {
+  const releases: (() => void)[] = []
+  const hasList = ref(true)
+  const List = {
+    setup: () => void releases.push(holdLoading()),
+    render: () => null,
+  }
   startPage({
-    mounted: () => void finishLoading(),
-    render: () => h('main', { style: 'height: 50px' }, '内容'),
+    setup: () => void releases.push(holdLoading()),
+    render: () => h('main', { style: 'height: 50px' }, ['内容', hasList.value ? h(List) : null]),
   })
+  expect(document.querySelector('main')!.checkVisibility({ visibilityProperty: true })).toBe(false)
+  releases[0]?.()
+  expect(shown()).toBe(false)
+  // A list that goes before it has come holds nothing any more.
+  hasList.value = false
+  await nextTick()
   await nextTick()
   expect([...document.body.children].map(({ outerHTML }) => outerHTML)).toEqual([
-    '<main style="height: 50px;">内容</main>',
+    '<main style="height: 50px;">内容<!----></main>',
   ])
   await finishLoading()
   expect(document.body.children).toHaveLength(1)
@@ -32,8 +44,7 @@ test('a page lies measurable behind its loading block until it is ready', async 
 
 test('the loading block stays for the time a page asks for', async () => {
   vi.useFakeTimers()
-  startPage({ render: () => h('main') })
-  expect(document.querySelector('main')!.checkVisibility({ visibilityProperty: true })).toBe(false)
+  startPage({ setup: () => void holdLoading(), render: () => h('main') })
   vi.advanceTimersByTime(1000)
   // The phone's clock is set back meanwhile.
   vi.setSystemTime(0)

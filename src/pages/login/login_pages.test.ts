@@ -205,7 +205,7 @@ test('binding and skipping sign nobody in without a token', async () => {
 })
 
 test.for([
-  { case: 'is not done after a 403', answer: { status: 403 }, says: ['连接错误'] },
+  { case: 'is not done after a 403', answer: { status: 403 }, says: ['请先登录'] },
   {
     case: 'is not done when it is refused',
     answer: { code: 422, message: '验证码错误' },

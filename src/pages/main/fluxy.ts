@@ -8,6 +8,7 @@ import { load } from '@/scripts/request/call'
 import { homeClient } from '@/services/api/homeClient'
 import { myClient } from '@/services/api/myClient'
 import { AdSource } from '@/services/models/common/adSourceModel'
+import { unreadMessages } from '@/services/models/common/unreadMessages'
 
 /** Shows the start-up advert, unless its picture is one that the user has had enough of. */
 export async function showAdvert() {
@@ -23,6 +24,6 @@ export async function showAdvert() {
 export async function refreshUnread() {
   if (!UserToken.val('token')) return
   updateUserStatus()
-  const unread = await load(myClient.getUnreadMessageData())
+  const unread = await load(myClient.getUnreadMessageData(), unreadMessages)
   if (unread) MessageInfo.val('data', unread)
 }

@@ -70,8 +70,6 @@ export class OpenFrame {
     if (closeFrameName) {
       shell.closeFrame({ name: closeFrameName })
       KeyBackStatus.val('closeFrameName', '')
-      // A window with a rule of its own acts on every press.
-      this.rule.onBack?.()
     } else if (this.checkCloseAppWinStatus()) this.handleKeyback()
     else if (this.rule.onBack) this.rule.onBack()
     else shell.closeWindow()

@@ -1,6 +1,6 @@
 import { nextTick, onMounted } from 'vue'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
-import { finishLoading } from '@/packages/page-entry'
+import { holdLoading } from '@/packages/page-entry'
 import { defineGlobalFunc } from '@/packages/remote-callback'
 import { shell, type FrameRequest } from '@/packages/shell'
 import type { WindowParams } from '@/scripts/window/windowParams'
@@ -23,11 +23,14 @@ export function useWindowPage(options: WindowPageOptions = {}): { params: Window
   const params = shell.pageParam() as WindowParams
   let opener: OpenFrame | undefined
   let keyTaken = false
+  const show = holdLoading()
 
-  // A page that closed without giving the key back must not leave the app without one.
+  // A page that closed without giving the key back must not leave the app without one. Popups of this window
+  // that are still open take it again.
   const settleBackKey = () => {
     keyTaken = options.takesBackKey?.() ?? false
     KeyBackStatus.val('canBack', !keyTaken)
+    KeyBackStatus.val('closeFrameName', '')
   }
   settleBackKey()
   shell.addEventListener('viewappear', settleBackKey)
@@ -41,7 +44,7 @@ export function useWindowPage(options: WindowPageOptions = {}): { params: Window
     await nextTick()
     opener = new OpenFrame({ onBack: options.onBack, keyTaken: () => keyTaken })
     openContent(opener, params)
-    finishLoading()
+    show()
   })
 
   return { params }

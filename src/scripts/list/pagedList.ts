@@ -1,6 +1,7 @@
 import { ref, shallowReactive, watch } from 'vue'
 import { loadPage, type Mapper } from '@/scripts/request/call'
 import { Pageable } from './pageable'
+import { patchAt, type Change } from './patch'
 import type { Answer } from '@/services/envelope'
 
 type Params = Record<string, unknown>
@@ -13,10 +14,15 @@ interface ListOptions<Item> {
   pageSize?: number
   /** Tells one element from all others, where the `id` does not. */
   key?: (item: Item) => unknown
+  /** Rows that came with something else: the list begins with them, as with its first page. */
+  first?: { list: readonly Item[]; total?: number }
+  /** Ends with the first page that is not full, whatever total the service tells. */
+  endsByShortPage?: boolean
 }
 
 export interface PagedList<Item> {
-  readonly items: readonly Item[]
+  /** Rows change by `patch`: a change in place would not show. */
+  readonly items: readonly Readonly<Item>[]
   /** How many elements the service has, as it last said. */
   readonly total: number
   readonly noMore: boolean
@@ -26,20 +32,21 @@ export interface PagedList<Item> {
   readonly outdated: boolean
   /** The last load failed; the user has been told why. */
   readonly failed: boolean
-  keyOf(item: Item): string
+  /** What tells the element from all others, if anything does. */
+  keyOf(item: Item): string | undefined
   /** Loads the first page in place of the list. Resolves when the list is at rest again, also after failures. */
   refresh(): Promise<void>
   /** Loads the next page, if there is one. Resolves like `refresh`. */
   more(): Promise<void>
   /** Replaces an element by a changed copy, if the list still has it. */
-  patch(key: unknown, change: Partial<Item> | ((item: Item) => Partial<Item>)): void
+  patch(key: unknown, change: Change<Item>): void
   /** Takes out an element that the service has deleted. */
   remove(key: unknown): void
 }
 
 /** A list that is read from the service page by page. */
 export function pagedList<Item extends object>(options: ListOptions<Item>): PagedList<Item> {
-  const { request, mapper, query = () => ({}), pageSize = 10 } = options
+  const { request, mapper, query = () => ({}), pageSize = 10, first, endsByShortPage = false } = options
   const paging = shallowReactive(new Pageable<Item>(pageSize))
   const loading = ref<'refresh' | 'more'>()
   const failed = ref(false)
@@ -58,7 +65,20 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
   let running = Promise.resolve()
 
   const keyOf = options.key ?? ((item: Item) => ('id' in item ? item.id : undefined))
-  const textOf = (item: Item) => String(keyOf(item))
+  const textOf = (item: Item) => {
+    const key = keyOf(item)
+    return (key ?? null) === null ? undefined : String(key)
+  }
+  const hold = (list: readonly Item[], refresh: boolean, total = 0) => {
+    paging.append(list, refresh, endsByShortPage ? undefined : total)
+    paging.totalPage = total
+  }
+
+  if (first) {
+    hold(first.list, true, first.total)
+    pages = 1
+    heldQuery = askedQuery = JSON.stringify(query())
+  }
 
   async function load(mode: 'refresh' | 'more'): Promise<void> {
     const ownTurn = ++turn
@@ -80,10 +100,10 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
     if (answer) {
       if (mode === 'more' && page <= pages) {
         const again = new Set(answer.list.map(textOf))
-        paging.list = paging.list.filter((item) => !again.has(textOf(item)))
+        paging.list = paging.list.filter((item) => !textOf(item) || !again.has(textOf(item)))
       }
-      paging.append(answer.list, mode === 'refresh', answer.total)
-      paging.list = paging.list.filter((item) => !deleted.has(textOf(item)))
+      hold(answer.list, mode === 'refresh', answer.total)
+      paging.list = paging.list.filter((item) => !deleted.has(textOf(item) ?? ''))
       pages = page
       removed -= removedBefore
       heldQuery = askedQuery
@@ -133,10 +153,8 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
       return running
     },
     patch(key, change) {
-      const old = paging.list.find((item) => textOf(item) === String(key))
-      if (!old) return
-      const changed = { ...old, ...(typeof change === 'function' ? change(old) : change) }
-      paging.list = paging.list.map((item) => (item === old ? changed : item))
+      const place = paging.list.findIndex((item) => textOf(item) === String(key))
+      paging.list = patchAt(paging.list, place, change)
     },
     remove(key) {
       deleted.add(String(key))

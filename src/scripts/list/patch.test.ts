@@ -2,15 +2,16 @@ import { expect, test } from 'vitest'
 import { patchById, stepCount } from './patch'
 
 test('one element is replaced by a changed copy, whether its id is a number or text', () => {
-  const first = { id: 5, count: 1 }
-  const list = [{ id: 4, count: 0 }, first, { id: 5, count: 7 }]
-  patchById(list, '5', ({ count }) => ({ count: count + 1 }))
-  expect(list.map(({ count }) => count)).toEqual([0, 2, 7])
-  expect(first.count).toBe(1)
-
-  patchById(list, 6, { count: 9 })
-  patchById(list, undefined, { count: 9 })
-  expect(list.map(({ count }) => count)).toEqual([0, 2, 7])
+  const list = [
+    { id: 4, count: 0 },
+    { id: 5, count: 1 },
+    { id: 5, count: 7 },
+  ]
+  const counts = (changed: typeof list) => changed.map(({ count }) => count)
+  expect(counts(patchById(list, '5', ({ count }) => ({ count: count + 1 })))).toEqual([0, 2, 7])
+  expect(counts(patchById(list, 6, { count: 9 }))).toEqual([0, 1, 7])
+  expect(counts(patchById(list, undefined, { count: 9 }))).toEqual([0, 1, 7])
+  expect(counts(list)).toEqual([0, 1, 7])
 })
 
 test.each([

@@ -1,16 +1,26 @@
 import { getIndexFunc } from './getIndexFunc'
 
-/** Replaces the first element with this id by a changed copy, if the list still has one. */
-export function patchById<Item extends { id?: unknown }>(
-  list: Item[],
+/** What changes in an element: the new fields, or a function that makes them of the old ones. */
+export type Change<Item> = Partial<Item> | ((item: Readonly<Item>) => Partial<Item>)
+
+export const changed = <Item>(item: Item, change: Change<Item>): Item => ({
+  ...item,
+  ...(typeof change === 'function' ? change(item) : change),
+})
+
+/** The list with a changed copy at this place; as it was where there is none. */
+export const patchAt = <Item>(
+  list: readonly Item[],
+  place: number | undefined,
+  change: Change<Item>,
+): Item[] => list.map((item, index) => (index === place ? changed(item, change) : item))
+
+/** The list with a changed copy of the first element that has this id, if one has it. */
+export const patchById = <Item extends { id?: unknown }>(
+  list: readonly Item[],
   id: unknown,
-  change: Partial<Item> | ((item: Item) => Partial<Item>),
-): void {
-  const index = getIndexFunc.getIndexById(id, list)
-  const item = index === undefined ? undefined : list[index]
-  if (index === undefined || !item) return
-  list[index] = { ...item, ...(typeof change === 'function' ? change(item) : change) }
-}
+  change: Change<Item>,
+): Item[] => patchAt(list, getIndexFunc.getIndexById(id, list), change)
 
 /** Counts up or down, never below 0. A shortened count such as "1.2k" stays: one more does not show. */
 export function stepCount<Count extends number | string>(count: Count, by: 1 | -1): Count {

@@ -1,17 +1,13 @@
-import { ref } from 'vue'
-import { load } from '@/scripts/request/call'
+import { computed } from 'vue'
 import { homeClient } from '@/services/api/homeClient'
-import type { BannerInfo } from '@/services/models/home/bannerInfo'
 import { bannerList } from '@/services/models/home/bannerList'
+import { loadedRecord } from './loadedRecord'
 
 /** The banners of one page of the app. Those that it has stay when others cannot be loaded. */
 export function useBanners(code: string) {
-  const banners = ref<BannerInfo[]>([])
+  const record = loadedRecord({ request: () => homeClient.getBannerList({ code }), mapper: bannerList })
   return {
-    banners,
-    async loadBanners() {
-      const answer = await load(homeClient.getBannerList({ code }), bannerList)
-      if (answer) banners.value = answer.list
-    },
+    banners: computed(() => record.value?.list ?? []),
+    loadBanners: record.refresh,
   }
 }

@@ -1,10 +1,11 @@
 import { onMounted, shallowReactive } from 'vue'
-import { finishLoading } from '@/packages/page-entry'
+import { holdLoading } from '@/packages/page-entry'
 import { answerOpener } from '@/packages/remote-callback'
 import { route, type RoutePath } from '@/packages/route-func'
 import { shell, type PageParams } from '@/packages/shell'
 import { isObject } from '@/packages/utils'
 import { isOpenWindow } from '@/scripts/window/ownWindow'
+import { closeByBackKey } from './backKey'
 
 interface PopupRules {
   /** Until the panel is there, from the moment the page shows. */
@@ -15,6 +16,8 @@ interface PopupRules {
   answersOften?: boolean
   /** A choice that nobody waits for closes the popup all the same. */
   worksAlone?: boolean
+  /** Its window closes it, and so answers the back key. */
+  leavesBackKey?: boolean
 }
 
 /** How long the sheet stays under the page that it handed its work to. */
@@ -36,6 +39,8 @@ export interface Popup<Params extends object = PageParams> {
 /** The life of a popup's page: shows it when it is mounted, lets it answer once, and closes it. */
 export function usePopup<Params extends object = PageParams>(rules: PopupRules = {}): Popup<Params> {
   const { opensAfter = 0, closeAfter = 300, answersOften = false, worksAlone = false } = rules
+  const giveBackKey = rules.leavesBackKey ? undefined : closeByBackKey()
+  const show = holdLoading()
   let answered = false
 
   const popup = shallowReactive({
@@ -45,6 +50,7 @@ export function usePopup<Params extends object = PageParams>(rules: PopupRules =
     close() {
       if (popup.closing) return
       popup.closing = true
+      giveBackKey?.()
       setTimeout(() => shell.closeFrame(), closeAfter)
     },
     answer(value?: unknown) {
@@ -68,7 +74,7 @@ export function usePopup<Params extends object = PageParams>(rules: PopupRules =
     // Who asked may have been left while the popup was on its way to the window that is on top now.
     const { callback } = shell.pageParam()
     if (isObject(callback) && 'name' in callback && !isOpenWindow(callback.name)) return shell.closeFrame()
-    void finishLoading()
+    show()
     if (!popup.open) setTimeout(() => (popup.open = !popup.closing), opensAfter)
   })
   return popup

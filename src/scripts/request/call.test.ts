@@ -10,6 +10,9 @@ const answer = async (envelope?: Envelope) => envelope
 const failure = async () => {
   throw Object.assign(new Error(), { resp: { body: { message: '服务繁忙' } } })
 }
+const forbidden = async () => {
+  throw Object.assign(new Error(), { resp: { statusCode: 403 } })
+}
 
 beforeEach(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
@@ -23,7 +26,8 @@ test.each([
   ['done, without a code', () => answer({ data: {} }), true, []],
   ['refused', () => answer({ code: 500, message: '金豆不足' }), false, ['金豆不足']],
   ['refused without a word', () => answer({ code: 500 }), false, ['操作失败']],
-  ['forbidden to a stranger', () => answer(undefined), false, ['连接错误']],
+  ['forbidden to a visitor', forbidden, false, ['请先登录']],
+  ['refused with what is no text', () => answer({ code: 500, message: {} as string }), false, ['操作失败']],
   ['failed', failure, false, ['服务繁忙']],
 ])('only what the service has done counts as done: %s', async (_case, request, done, told) => {
   expect((await submit(request())) !== undefined).toBe(done)
@@ -48,8 +52,13 @@ test('a read gives a view record, or nothing when it has failed', async () => {
   expect(await load(answer(undefined), course)).toBeUndefined()
   expect(toasts()).toEqual([])
 
-  expect(await load(answer({ code: 404, message: '内容不存在', data: null }), course)).toBeUndefined()
-  expect(toasts()).toEqual(['内容不存在'])
+  // An empty list stands for a missing record.
+  for (const data of [null, [], {}]) {
+    const refusal = { code: 404, message: '内容不存在', data }
+    expect(await load(answer(refusal), course)).toBeUndefined()
+    expect(await loadPage(answer(refusal), course)).toBeUndefined()
+  }
+  expect(toasts()).toEqual(Array(6).fill('内容不存在'))
 })
 
 test('a mapper that fails is reported like a failed request', async () => {

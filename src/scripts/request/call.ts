@@ -2,6 +2,7 @@ import { Mappable, recordIn } from '@/packages/mappable'
 import { clientMessagePop } from '@/scripts/tool/clientMessagePop'
 import { messagePop } from '@/scripts/tool/messagePop'
 import {
+  hasContent,
   isRefused,
   lacksData,
   messageOf,
@@ -32,12 +33,21 @@ async function settle<Data, Result>(
     // Absent after a 403: the logout that follows tells the user enough.
     if (!answer) return undefined
     if (!refuses(answer)) return use(answer)
-    if (!silent) messagePop.toast(messageOf(answer) || '操作失败')
+    // An answer that is missing its data says that all went well.
+    const reason = isRefused(answer) ? messageOf(answer) || '操作失败' : '加载失败，请稍后重试'
+    if (!silent) messagePop.toast(reason)
   } catch (error) {
     if (!silent) clientMessagePop.errMessagePop(error)
   }
   return undefined
 }
+
+const viewOf =
+  (mapper?: Mapper<unknown>) =>
+  ({ data }: Envelope) => {
+    if (!mapper) return data ?? undefined
+    return mapper.map(mapper instanceof Mappable ? recordIn(data) : data)
+  }
 
 /** Reads one thing; nothing after a failure, which the user has then been told. */
 export function load<Data>(
@@ -51,12 +61,12 @@ export function load<View>(
   options?: CallOptions,
 ): Promise<View | undefined>
 export function load(request: Answer, mapper?: Mapper<unknown>, options?: CallOptions) {
-  const read = ({ data }: Envelope) => {
-    if (!mapper) return data ?? undefined
-    return mapper.map(mapper instanceof Mappable ? recordIn(data) : data)
-  }
-  return settle(request, lacksData, read, options)
+  return settle(request, lacksData, viewOf(mapper), options)
 }
+
+/** Reads one thing that must be there: an answer without any data is a failure, too. */
+export const loadFilled = <View>(request: Answer, mapper: Mapper<View>): Promise<View | undefined> =>
+  settle(request, (answer) => !hasContent(answer), viewOf(mapper) as (answer: Envelope) => View)
 
 /** Reads one page of a list, and how many items all pages hold. */
 export function loadPage<View>(

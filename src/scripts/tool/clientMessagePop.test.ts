@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { testShell } from '#tests/support/test_shell'
+import { UserToken } from '@/globalData/UserToken'
 import { clientMessagePop } from './clientMessagePop'
 
 const log = vi.spyOn(console, 'warn').mockImplementation(() => undefined)
@@ -29,24 +30,32 @@ test.each([
   expect(toasts()).toEqual([{ msg, duration: 2000, location: 'middle', global: true }])
 })
 
-test.each([403, '403'])('a %j logs the user out a moment later, without a word', (statusCode) => {
-  vi.useFakeTimers()
-  clientMessagePop.errMessagePop({ resp: { statusCode } })
-  vi.advanceTimersByTime(99)
-  expect(logouts()).toHaveLength(0)
-  vi.advanceTimersByTime(1)
-  expect(logouts()).toHaveLength(1)
-  expect(toasts()).toEqual([])
-  vi.useRealTimers()
-})
+test.each([403, '403'])(
+  'a %j ends the login that it meets, a moment later and without a word',
+  (statusCode) => {
+    vi.useFakeTimers()
+    const refuse = () => clientMessagePop.errMessagePop({ resp: { statusCode } })
+    UserToken.val('token', 'Bearer a')
+    refuse()
+    vi.advanceTimersByTime(99)
+    expect(logouts()).toHaveLength(0)
+    vi.advanceTimersByTime(1)
+    expect(logouts()).toHaveLength(1)
 
-test('the log names the address and the reason, and keeps what may be secret out', () => {
-  const body = { message: '验证码错误', data: { token: 'secret' } }
+    // Whoever logs in meanwhile stays logged in.
+    refuse()
+    UserToken.val('token', 'Bearer b')
+    vi.advanceTimersByTime(100)
+    expect([logouts().length, toasts()]).toEqual([1, []])
+    vi.useRealTimers()
+  },
+)
+
+test('the log names the address and the status, and keeps what may be secret out', () => {
+  const body = { message: 'secret', data: { token: 'secret' } }
   const resp = { statusCode: 422, headers: { 'Set-Cookie': 'secret' }, body }
-  const error = { code: 0, msg: JSON.stringify(body), resp }
-  clientMessagePop.errMessagePop(error, '/api/auth/user?verify_code=secret')
-  const written = log.mock.calls.flat().join('\n')
-  expect(written).toContain('/api/auth/user\n')
-  expect(written).toContain('验证码错误')
+  clientMessagePop.errMessagePop({ code: 0, msg: 'secret', resp }, '/api/auth/user?verify_code=secret')
+  const written = log.mock.calls.flat().join(' ')
+  expect(written).toMatch(/\/api\/auth\/user 422/)
   expect(written).not.toContain('secret')
 })

@@ -17,6 +17,6 @@ export const clientMessagePop = {
     if (isForbidden && UserToken.val('token')) return endLogin()
     // Nothing else: a query, a reason or an answer's data may hold what must not be in a log.
     console.warn('request failed', errUrl.split('?')[0], resp?.statusCode, code)
-    messagePop.toast(messageOf(resp?.body) || (isForbidden ? '请先登录' : '连接错误'))
+    messagePop.toast(isForbidden ? '请先登录' : messageOf(resp?.body) || '连接错误')
   },
 }

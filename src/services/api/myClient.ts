@@ -23,7 +23,7 @@ export const myClient = {
   resetPassword: postForm<'account' | 'verify_code' | 'password' | 'way'>('auth/find-pwd'),
   checkAppVersion: get('version/check'),
   getAboutUs: get('about-us'),
-  getDocumentDetail: get<'code'>('document/detail'),
+  getDocumentDetail: get<'code', { content?: string }>('document/detail'),
 
   // Own posts, follows, fans and topic tags.
   getMyHealthyCircleList: get<Paging>('auth/user/dynamic'),

@@ -2,6 +2,7 @@ import { MessageInfo, type UnreadMessages } from '@/globalData/MessageInfo'
 import { StartupInfo, type StartupData } from '@/globalData/StartupInfo'
 import { get, postForm, upload, type Endpoint } from '@/services/endpoints'
 import type { ImageRecord } from '@/services/envelope'
+import { unreadMessages } from '@/services/models/common/unreadMessages'
 
 /** Where a large file goes in the object storage, and the address that it has there. */
 export interface UploadParam {
@@ -19,7 +20,7 @@ const kept =
 export const publicClient = {
   getStartupInfo: kept(get<never, StartupData>('app/start-up'), (data) => StartupInfo.val('data', data)),
   getUnreadMessageData: kept(get<never, UnreadMessages>('auth/user/message/unread'), (data) =>
-    MessageInfo.val('data', data),
+    MessageInfo.val('data', data && unreadMessages.map(data)),
   ),
   uploadImage: upload<'file', { url: ImageRecord; file: string }>('upload/image'),
   getCustomFiledList: get<'type'>('custom-field'),

@@ -1,4 +1,14 @@
-import { from, made, Mappable, number, or, text, type Id, type ViewOf } from '@/packages/mappable'
+import {
+  from,
+  made,
+  Mappable,
+  number,
+  numberOrNull,
+  or,
+  text,
+  type Id,
+  type ViewOf,
+} from '@/packages/mappable'
 import { isSet, type Loose } from '@/packages/utils/readsAs'
 import { countOf, flag, imageOf } from '@/services/models/fields'
 import { account } from './account'
@@ -23,7 +33,7 @@ export const UserInfo = new Mappable({
     'gender',
     made((code) => genderTitles[String(code)] ?? '未知'),
   ),
-  age: or<number | null>(null),
+  age: numberOrNull,
   ageTitle: from(
     'age',
     made((age) => (isSet(age as Loose) ? (age as number | string) : '未知')),

@@ -1,4 +1,4 @@
-import { id, Mappable, number, or, text, type ViewOf } from '@/packages/mappable'
+import { id, Mappable, number, numberOrNull, or, text, type ViewOf } from '@/packages/mappable'
 import { account } from '@/services/models/common/account'
 import { imageOf } from '@/services/models/fields'
 
@@ -8,7 +8,7 @@ export const user = new Mappable({
   id,
   email: or<string | null>(null),
   avatarUrl: imageOf('o'),
-  age: or<number | null>(null),
+  age: numberOrNull,
   isVip: number,
   isVipAutoRenew: text,
   isBindWeixin: number,

@@ -8,6 +8,7 @@ import {
   or,
   recordOf,
   sent,
+  sentNumber,
   text,
   type Id,
   type ViewOf,
@@ -20,7 +21,7 @@ import { lecturerLine } from '@/services/models/home/lecturer'
 const videoLecturer = new Mappable({
   ...lecturerLine,
   /** 1 when the user follows the lecturer, else empty. */
-  isSub: made((flag) => (isSet(flag as Loose) ? (flag as number) : ('' as const))),
+  isSub: made((flag) => (isSet(flag as Loose) ? Number(flag) : ('' as const))),
 })
 
 export const video = new Mappable({
@@ -55,8 +56,8 @@ export const video = new Mappable({
   lecturer: recordOf(videoLecturer),
   recommend: sent<unknown>(),
   recommendIndex: sent<unknown>(),
-  isStore: sent<number>(),
-  isPraise: sent<number>(),
+  isStore: sentNumber,
+  isPraise: sentNumber,
   doctors: sent<unknown[]>(),
   doctorIds: sent<Id[]>(),
 })

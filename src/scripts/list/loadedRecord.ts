@@ -1,0 +1,66 @@
+import { ref, shallowRef } from 'vue'
+import { loadFilled, type Mapper } from '@/scripts/request/call'
+import type { Answer } from '@/services/envelope'
+import { changed, type Change } from './patch'
+
+export interface LoadedRecord<View> {
+  /** Absent until the first answer. What is there stays while another is on its way, and after its failure. */
+  readonly value: Readonly<View> | undefined
+  readonly loading: boolean
+  /** The last load failed; the user has been told why. */
+  readonly failed: boolean
+  /** Loads the record anew. Resolves when it is at rest again, also after failures. */
+  refresh(): Promise<void>
+  /** Replaces the record by a changed copy, if there is one. */
+  patch(change: Change<View>): void
+}
+
+/** One thing that a page shows. An answer without any data counts as a failure. */
+export function loadedRecord<Data extends object>(options: {
+  request: () => Answer<Data>
+}): LoadedRecord<Data>
+export function loadedRecord<View extends object>(options: {
+  request: () => Answer
+  mapper: Mapper<View>
+}): LoadedRecord<View>
+export function loadedRecord<View extends object>({
+  request,
+  mapper = { map: (data) => data as View },
+}: {
+  request: () => Answer
+  mapper?: Mapper<View>
+}): LoadedRecord<View> {
+  const value = shallowRef<View>()
+  const loading = ref(false)
+  const failed = ref(false)
+  let newest = Promise.resolve()
+
+  async function load(isNewest: () => boolean) {
+    const answer = await loadFilled(request(), mapper)
+    // A later load has outdated this one: whoever waits for it waits for that one now.
+    if (!isNewest()) return newest
+    if (answer) value.value = answer
+    failed.value = !answer
+    loading.value = false
+  }
+
+  return {
+    get value() {
+      return value.value
+    },
+    get loading() {
+      return loading.value
+    },
+    get failed() {
+      return failed.value
+    },
+    refresh() {
+      loading.value = true
+      const own: Promise<void> = load(() => own === newest)
+      return (newest = own)
+    },
+    patch(change) {
+      if (value.value) value.value = changed(value.value, change)
+    },
+  }
+}
