@@ -3,6 +3,7 @@ import { playwright } from '@vitest/browser-playwright'
 import { resolve } from 'node:path'
 import { defineConfig } from 'vitest/config'
 import manifest from './package.json' with { type: 'json' }
+import { soundAtOnce } from './tests/support/phone_driver.ts'
 
 const alias = { '@': resolve(import.meta.dirname, 'src'), '#tests': resolve(import.meta.dirname, 'tests') }
 
@@ -24,7 +25,10 @@ export default defineConfig({
             headless: true,
             screenshotFailures: false,
             provider: playwright({
-              launchOptions: { executablePath: process.env.CHROMIUM || '/usr/bin/chromium' },
+              launchOptions: {
+                executablePath: process.env.CHROMIUM || '/usr/bin/chromium',
+                args: [soundAtOnce],
+              },
               contextOptions: { hasTouch: true, viewport: { width: 375, height: 812 } },
             }),
             instances: [{ browser: 'chromium' }],

@@ -32,8 +32,11 @@ interface Point {
   y: number
 }
 
+/** An app's pages may play before the first tap; a browser would wait for it. */
+export const soundAtOnce = '--autoplay-policy=no-user-gesture-required'
+
 export const launchBrowser = (): Promise<Browser> =>
-  chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium' })
+  chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium', args: [soundAtOnce] })
 
 /** A running phone in a browser, driven as a finger and a tester would. */
 export class PhoneDriver {
