@@ -66,15 +66,23 @@ export function openForAnswer<Answer extends unknown[]>(
   route(path, { ...params, callback: defineCallback(onAnswer) })
 }
 
+/** The handle of the opener whose answer is closing this page. */
+let answered: string | undefined
+
 /**
  * Answers the page that opened this one, and then closes the own frame (a popup) or the own window so many
- * milliseconds later. Without an opener that waits, it does nothing and says so.
+ * milliseconds later. Such an answer is the last: a second tap until then gives none. Without an opener that
+ * waits, it does nothing and says so.
  */
 export function answerOpener(answer?: unknown, closeAfter?: { frame: number } | { window: number }): boolean {
   const { callback } = shell.pageParam()
   if (!isObject(callback)) return false
+  const waiting = (callback as Partial<CallbackHandle>).callback
+  if (waiting === answered) return false
   applyCallback(callback, false, ...(answer === undefined ? [] : [answer]))
-  if (closeAfter && 'frame' in closeAfter) setTimeout(() => shell.closeFrame(), closeAfter.frame)
-  if (closeAfter && 'window' in closeAfter) setTimeout(() => shell.closeWindow(), closeAfter.window)
+  if (!closeAfter) return true
+  answered = waiting
+  if ('frame' in closeAfter) setTimeout(() => shell.closeFrame(), closeAfter.frame)
+  else setTimeout(() => shell.closeWindow(), closeAfter.window)
   return true
 }

@@ -44,8 +44,9 @@ test.each([
   expect(scripts()).toEqual([])
 })
 
-test('a page answers its opener and closes after that', async () => {
-  openForAnswer('/choose_tags', { type: 'all' }, () => {})
+test('a page answers its opener and closes after that, also when it is tapped twice', async () => {
+  const listener = vi.fn()
+  openForAnswer('/choose_tags', { type: 'all' }, listener)
   const [, call] = testShell().calls('sendEvent')[0]!.args as [
     string,
     { args: [string, { callback: unknown }] },
@@ -55,9 +56,10 @@ test('a page answers its opener and closes after that', async () => {
   expect(pageParam).toMatchObject({ type: 'all', callback: { name: 'test_win' } })
 
   testShell().use({ pageParam: () => pageParam })
-  expect(answerOpener(null, { window: 2 })).toBe(true)
+  expect([1, 2].map((id) => answerOpener({ id }, { window: 2 }))).toEqual([true, false])
   expect(testShell().calls('closeWindow')).toHaveLength(0)
   await answered()
+  expect(listener.mock.calls).toEqual([[{ id: 1 }]])
   expect(testShell().calls('closeWindow')).toHaveLength(1)
 })
 
