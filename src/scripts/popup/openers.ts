@@ -1,5 +1,6 @@
 import { openForAnswer } from '@/packages/remote-callback'
 import { route } from '@/packages/route-func'
+import type { Id } from '@/packages/mappable'
 
 /** Lets the user pick one of a few options from a sheet. The option comes back as it was passed. */
 export function chooseOption<Option extends { title: string }>(
@@ -56,5 +57,42 @@ interface DateOptions {
 export function chooseDate(onChoice: (value: string) => void, options: DateOptions = {}): void {
   openForAnswer('/selector_pop', { ...options, selectorType: 'date' }, (answer: { value: string } | null) => {
     if (answer) onChoice(answer.value)
+  })
+}
+
+export type AreaLevels = Record<'province' | 'city' | 'county', string>
+
+export interface AreaRecord {
+  dataType: 'area'
+  valueType: 'cityCode'
+  /** The names, and all of them as one text. */
+  city: AreaLevels
+  showText: string
+  /** The official codes. */
+  value: AreaLevels
+}
+
+/** Lets the user pick a province, a city and a county. */
+export function chooseArea(onChoice: (area: AreaRecord) => void): void {
+  openForAnswer('/selector_pop', { selectorType: 'area' }, (answer: AreaRecord | null) => {
+    if (answer) onChoice(answer)
+  })
+}
+
+/** The lists of types that the service keeps, with the titles of the windows that show them. */
+const conditionTitles = { topic: '话题类型', report: '举报类型', feedback: '反馈类型' }
+export type ConditionType = keyof typeof conditionTitles
+
+/** A row as the service sent it. */
+export interface Condition {
+  id: Id
+  name: string
+}
+
+/** Lets the user pick the topic of a post, or the type of a report or a feedback. */
+export function chooseCondition(conditionType: ConditionType, onChoice: (chosen: Condition) => void): void {
+  const headerContent = { title: conditionTitles[conditionType] }
+  openForAnswer('/condition_select_list', { headerContent, conditionType }, (answer: Condition | null) => {
+    if (answer) onChoice(answer)
   })
 }
