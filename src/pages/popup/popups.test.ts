@@ -10,7 +10,7 @@ import { defineCallback } from '@/packages/remote-callback'
 import type { PageParams } from '@/packages/shell'
 import LoadingModel from '@/pages/common/loading_model_frm/index.vue'
 import Selector from '@/pages/tool/selector_frm/index.vue'
-import { chooseOption, confirmAction, openPreview } from '@/scripts/popup/openers'
+import { chooseArea, chooseOption, confirmAction, openPreview } from '@/scripts/popup/openers'
 import { messagePop } from '@/scripts/tool/messagePop'
 import ChooseGender from './choose_gender_pop_frm/index.vue'
 import CourseDetail from './course_detail_pop_frm/index.vue'
@@ -211,4 +211,43 @@ test('the month picker answers with the first day of the month in the middle', a
   await closed()
   const value = String(new Date(2024, 4, 1).getTime() / 1000)
   expect(answered.mock.calls).toEqual([[{ dataType: 'date', valueType: 'timeStamp', value }]])
+})
+
+const wheels = (place: HTMLElement) => [...place.querySelectorAll<HTMLElement>('[role=listbox]')]
+const inMiddle = (place: HTMLElement) =>
+  wheels(place).map((wheel) => {
+    const { top, height } = wheel.getBoundingClientRect()
+    const rows = [...wheel.children].map((row) => ({
+      text: row.textContent,
+      box: row.getBoundingClientRect(),
+    }))
+    return rows.find(({ box }) => Math.abs(box.top + box.height / 2 - top - height / 2) < box.height / 2)
+      ?.text
+  })
+const turn = (wheel: HTMLElement | undefined, row: number) =>
+  wheel?.scrollTo({ top: row * wheel.firstElementChild!.clientHeight, behavior: 'instant' })
+
+test('a province takes its first city and county along, and the wheels choose nothing on their way there', async () => {
+  const { place } = openBy(() => chooseArea(({ city }) => answered(city)), Selector)
+  await vi.waitFor(() => expect(inMiddle(place)).toEqual(['北京市', '北京市', '东城区']))
+  turn(wheels(place)[0], 2)
+  await vi.waitFor(() => expect(inMiddle(place)).toEqual(['河北省', '石家庄市', '长安区']))
+  turn(wheels(place)[1], 5)
+  await vi.waitFor(() => expect(inMiddle(place)).toEqual(['河北省', '保定市', '竞秀区']))
+  turn(wheels(place)[2], 8)
+  turn(wheels(place)[0], 18)
+  // While the wheels of city and county still turn.
+  await vi.waitFor(() => expect(place.textContent).toContain('广州市'))
+  button('确定').element().dispatchEvent(new PointerEvent('pointerdown'))
+  await vi.waitFor(() => expect(answered).toHaveBeenCalled())
+  expect(answered.mock.calls).toEqual([[{ province: '广东省', city: '广州市', county: '荔湾区' }]])
+  await vi.waitFor(() => expect(inMiddle(place)).toEqual(['广东省', '广州市', '荔湾区']))
+})
+
+test('an entry of a list comes back whole, from where the opener let it start', async () => {
+  const list = ['每天', '每周', '每月'].map((content, id) => ({ content, id }))
+  open(Selector, { selectorType: 'customRadio', customInfo: { list, defaultIndex: 2 } })
+  await button('确定').click()
+  await closed()
+  expect(answered.mock.calls[0]).toMatchObject([{ showText: '每月', value: { id: 2 } }])
 })
