@@ -112,6 +112,16 @@ it('shows a booking to the one who made it, and takes it back', async () => {
   expect(await ask('POST', 'live/attention', { id: '4001' })).toMatchObject({ status: 403 })
 })
 
+it.each([
+  ['video', 2001],
+  ['dynamic', 7001],
+])('counts a shared %s, so that a raised number stands after a reload', async (type, id) => {
+  const count = async () => Number((await ask('GET', `${type}/detail`, { id: String(id) })).data.share_num)
+  const before = await count()
+  await ask('GET', 'public/share', { data_type: type, data_id: String(id) })
+  expect(await count()).toBe(before + 1)
+})
+
 it('keeps an uploaded avatar and serves it again', async () => {
   const token = await signIn()
   const body = new FormData()

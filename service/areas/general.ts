@@ -61,6 +61,7 @@ export const general = (world: World): Endpoints => ({
     const type = call.text('data_type')
     const id = call.number('data_id')
     const { title, summary, art } = sharedOf(world, type, id)
+    world.share(type, id)
     return { title, summary, image: picture('square', art, id), url: `/service/share/${type}/${id}` }
   },
 

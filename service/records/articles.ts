@@ -13,12 +13,13 @@ export const lengthOf = (id: number): number => spread(id, 48, 420)
 const day = 86_400
 
 /** The counters that every article and video carries, raised by what users do here. */
-export function countsFor({ marks, comments }: World, source: Commented, visitor: Visitor) {
+export function countsFor(world: World, source: Commented, visitor: Visitor) {
+  const { marks, comments } = world
   return (id: number) => ({
     read_num: spread(id, 860, 48_000),
     praise_num: spread(id, 24, 3_200) + marks.count(`${source}/praise`, id),
     store_num: spread(id, 8, 900) + marks.count(`${source}/store`, id),
-    share_num: spread(id, 3, 260),
+    share_num: spread(id, 3, 260) + world.sharesOf(source, id),
     comment_num: comments.filter((one) => one.source === source && one.sourceId === id).length,
     is_praise: marks.flag(`${source}/praise`, visitor?.id, id),
     is_store: marks.flag(`${source}/store`, visitor?.id, id),

@@ -27,7 +27,7 @@ export function postFor(world: World, visitor: Visitor) {
     // A post is as popular as its place says: fresh ones from users start at nothing.
     praise_num: world.marks.count('dynamic/praise', post.id) + popularity(post),
     store_num: world.marks.count('dynamic/store', post.id) + Math.round(popularity(post) / 4),
-    share_num: Math.round(popularity(post) / 9),
+    share_num: world.sharesOf('dynamic', post.id) + Math.round(popularity(post) / 9),
   })
 }
 

@@ -57,6 +57,7 @@ export class World {
   /** How far each user has played each course section, as a fraction, by `user/section`. */
   readonly progress = new Map<string, number>()
   advert = false
+  private readonly shares = new Map<string, number>()
 
   constructor(readonly now: () => number) {
     this.accounts = new Accounts(now)
@@ -117,6 +118,15 @@ export class World {
       }
     for (const { id } of members.slice(1))
       for (const doctor of allDoctors) this.marks.set('doctor', id, doctor.id, (id + doctor.id) % 4 > 0)
+  }
+
+  /** How often users here have shared the thing; `type` as the sharing pages name it. */
+  sharesOf(type: string, id: number): number {
+    return this.shares.get(`${type}/${id}`) ?? 0
+  }
+
+  share(type: string, id: number): void {
+    this.shares.set(`${type}/${id}`, this.sharesOf(type, id) + 1)
   }
 
   comment(given: Omit<Comment, 'id' | 'pid' | 'answers'> & { pid?: number; answers?: number }): Comment {
