@@ -32,6 +32,9 @@ export class Page {
   readonly history?: WebHistory
   private readonly address: PageAddress
   private readonly params: string
+  private readonly end = new AbortController()
+  /** Aborts when the page leaves. */
+  readonly gone = this.end.signal
 
   constructor(
     readonly windowName: string,
@@ -81,6 +84,7 @@ export class Page {
   leave(remove: () => void, after = 0): void {
     if (this.state !== 'live') return
     this.state = 'leaving'
+    this.end.abort()
     this.history?.leave()
     // A script that has not begun yet would find no phone around it.
     if (!this.connected && !this.loaded) this.element.remove()

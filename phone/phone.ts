@@ -44,6 +44,8 @@ export class Phone {
     this.modules = createModules({
       settings,
       dialogs: this.dialogs,
+      online: () => this.online,
+      top: part('top'),
       window: ({ windowName }) => this.windows.find(windowName)?.element,
     })
   }

@@ -1,6 +1,8 @@
 import { ajpush } from './ajpush'
 import { Apple } from './Apple'
+import { audioStreamer } from './audioStreamer'
 import { clipBoard } from './clipBoard'
+import { floatModule } from './floatModule'
 import { FNScanner } from './FNScanner'
 import { meiQia } from './meiQia'
 import type { ModuleTools, PhoneModule } from './module'
@@ -14,7 +16,9 @@ import { wxPlus } from './wxPlus'
 const carried: Record<string, (tools: ModuleTools) => PhoneModule> = {
   ajpush,
   Apple,
+  audioStreamer,
   clipBoard,
+  floatModule,
   FNScanner,
   meiQia,
   QQPlus,

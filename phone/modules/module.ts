@@ -1,5 +1,6 @@
 import type { ShellCallback } from '@/packages/shell/contract'
 import type { Dialogs } from '../dialogs'
+import type { Page } from '../page'
 import type { Settings } from '../settings'
 
 export type Values = Record<string, unknown>
@@ -7,15 +8,21 @@ export type Values = Record<string, unknown>
 /** Answers a page: a result, or no result and an error. */
 export type Answer = ShellCallback<Values>
 
+/** The page that uses a module. */
+export type Caller = Pick<Page, 'windowName' | 'gone'>
+
 /** What a native module finds on the phone. */
 export interface ModuleTools {
   settings: Settings
   dialogs: Dialogs
-  /** Where a module may lay a view of its own: the window of the calling page, beneath its frames. */
-  window(page: { windowName: string }): HTMLElement | undefined
+  online(): boolean
+  /** Where a module may lay a view of its own: the window of the calling page, beneath its frames … */
+  window(page: Caller): HTMLElement | undefined
+  /** … or above all windows, beneath the phone's dialogs. */
+  top: HTMLElement
 }
 
-export type ModuleOperation = (params: Values, answer: Answer, page: { windowName: string }) => void
+export type ModuleOperation = (params: Values, answer: Answer, page: Caller) => void
 export type PhoneModule = Record<string, ModuleOperation>
 
 /** For operations whose outcome nobody looks at: the phone notes the call, and that is all. */

@@ -276,3 +276,23 @@ test('permissions and native modules answer as the address of the phone says', a
   ])
   expect(await page.evaluate(() => appShell?.nativeModule('unknown') === undefined)).toBe(true)
 })
+
+test('the control of a sound lies over every window, and reports its taps to the page that opened it', async () => {
+  const page = await openPage()
+  await page.evaluate((other) => {
+    document.title = ''
+    const float = appShell?.nativeModule('floatModule')
+    const rect = { x: 295, y: 80, w: 70, h: 40 }
+    const report = (answer?: { clickType: number }) => (document.title += ` ${answer?.clickType}`)
+    for (const state of [1, 0]) float?.openFloat?.({ rect, state }, report)
+    appShell?.openWindow({ name: 'second', url: other })
+  }, url)
+  await phone.page('second')
+  const tap = (name: string) => phone.host.getByRole('button', { name, exact: true }).tap()
+  await tap('封面')
+  await tap('暂停')
+  await page.evaluate(() => appShell?.nativeModule('floatModule')?.changeState?.({ state: 1 }))
+  await tap('播放')
+  await tap('关闭')
+  await expect.poll(() => noted(page)).toBe('1 3 2 4')
+})

@@ -1,0 +1,112 @@
+import type { Answer, Caller, ModuleTools, PhoneModule } from './module'
+
+type State = 'prepare' | 'buffering' | 'resume' | 'pause' | 'finished'
+
+/** The sound of one page: other windows don't silence it, but it ends with its page. */
+class Player {
+  readonly stateListeners: Answer[] = []
+  readonly progressListeners: Answer[] = []
+  readonly media = new Audio()
+  private address = ''
+  /** From an opening until its sound starts. */
+  private preparing = false
+  private openings: Answer[] = []
+
+  constructor(private readonly gone: AbortSignal) {
+    const { media } = this
+    media.addEventListener('loadedmetadata', () => this.answerOpenings())
+    media.addEventListener('waiting', () => !this.preparing && this.tell('buffering'))
+    media.addEventListener('playing', () => this.sounds())
+    // The browser pauses at the end too.
+    media.addEventListener('pause', () => !media.ended && this.tell('pause'))
+    media.addEventListener('ended', () => this.tell('finished'))
+    media.addEventListener('error', () => {
+      this.refuseOpenings('音频无法播放')
+      media.pause()
+    })
+    media.addEventListener('timeupdate', () => {
+      if (media.paused && !media.ended) return
+      const progress = (media.currentTime / media.duration) * 100 || 0
+      for (const report of this.progressListeners) report({ progress })
+    })
+    gone.addEventListener('abort', () => media.pause())
+  }
+
+  /** Plays the address; one that is open already goes on where it stands. */
+  open(address: string, answer: Answer): void {
+    const { media } = this
+    this.preparing = true
+    this.tell('prepare')
+    if (address !== this.address) {
+      this.refuseOpenings('已打开另一个音频')
+      this.address = address
+      media.src = address
+    }
+    this.openings.push(answer)
+    const sounding = !media.paused && media.readyState >= media.HAVE_FUTURE_DATA
+    if (sounding) this.sounds()
+    else this.play()
+    if (media.readyState > 0) this.answerOpenings()
+  }
+
+  play(): void {
+    const { media, gone } = this
+    if (gone.aborted) return
+    if (media.error) {
+      const { currentTime } = media
+      media.load()
+      media.currentTime = currentTime
+    }
+    // What goes wrong is heard as an error of the element.
+    media.play().catch(() => {})
+  }
+
+  stop(): void {
+    this.media.pause()
+    this.media.currentTime = 0
+  }
+
+  private sounds(): void {
+    this.preparing = false
+    this.tell('resume')
+  }
+
+  private tell(state: State): void {
+    for (const report of this.stateListeners) report({ state })
+  }
+
+  private answerOpenings(): void {
+    const { duration } = this.media
+    for (const answer of this.openings.splice(0)) {
+      answer({ status: true, duration: Number.isFinite(duration) ? duration : 0 })
+    }
+  }
+
+  private refuseOpenings(msg: string): void {
+    for (const answer of this.openings.splice(0)) answer({ status: false }, { code: 1, msg })
+  }
+}
+
+export const audioStreamer = ({ online }: ModuleTools): PhoneModule => {
+  const players = new WeakMap<Caller, Player>()
+  const playerOf = (page: Caller): Player => {
+    const player = players.get(page) ?? new Player(page.gone)
+    players.set(page, player)
+    return player
+  }
+  return {
+    openPlayer: ({ path }, answer, page) => {
+      if (online()) playerOf(page).open(String(path ?? ''), answer)
+      else answer({ status: false }, { code: 0, msg: '网络不可用' })
+    },
+    resume: (_params, _answer, page) => playerOf(page).play(),
+    pause: (_params, _answer, page) => playerOf(page).media.pause(),
+    stop: (_params, _answer, page) => playerOf(page).stop(),
+    seekToTime: ({ time }, _answer, page) => {
+      playerOf(page).media.currentTime = Number(time) || 0
+    },
+    getCurrentTime: (_params, answer, page) => answer({ current: playerOf(page).media.currentTime }),
+    addEventListener: (_params, answer, page) => void playerOf(page).stateListeners.push(answer),
+    addProgressListener: (_params, answer, page) => void playerOf(page).progressListeners.push(answer),
+  }
+}
