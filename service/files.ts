@@ -1,8 +1,11 @@
-import { createReadStream, existsSync, statSync } from 'node:fs'
+import { existsSync, readFileSync } from 'node:fs'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { basename, extname, join } from 'node:path'
 import { allLives } from './content/catalog.ts'
+import { bytesOf } from './core/body.ts'
+import { sendInParts } from './core/parts.ts'
 import { draw } from './pictures/draw.ts'
+import { drawEmoji } from './pictures/emoji.ts'
 import { sharedOf } from './areas/general.ts'
 import { livePage, sharedPage } from './web_pages.ts'
 import type { World } from './state/world.ts'
@@ -10,44 +13,33 @@ import type { World } from './state/world.ts'
 const mediaFolder = join(import.meta.dirname, 'media')
 const mediaTypes: Record<string, string> = { '.mp4': 'video/mp4', '.m4a': 'audio/mp4' }
 
-interface Span {
-  start: number
-  end: number
-}
-
-/** The part of the file that a player asks for; nothing when the range can't be read or met. */
-function spanOf(range: string, size: number): Span | undefined {
-  const [, from = '', to = ''] = /^bytes=(\d*)-(\d*)$/.exec(range) ?? []
-  if (!from && !to) return undefined
-  const start = from ? Number(from) : Math.max(size - Number(to), 0)
-  const end = from && to ? Math.min(Number(to), size - 1) : size - 1
-  return start <= end ? { start, end } : undefined
-}
-
 function sendMedia(name: string, request: IncomingMessage, response: ServerResponse): boolean {
   const file = join(mediaFolder, basename(name))
   const type = mediaTypes[extname(file)]
   if (!type || !existsSync(file)) return false
-  const { size } = statSync(file)
-  const headers = { 'content-type': type, 'accept-ranges': 'bytes' }
-  const { range } = request.headers
-  if (!range) {
-    response.writeHead(200, { ...headers, 'content-length': size })
-    createReadStream(file).pipe(response)
-    return true
-  }
-  const span = spanOf(range, size)
-  if (!span) {
-    response.writeHead(416, { 'content-range': `bytes */${size}` }).end()
-    return true
-  }
-  response.writeHead(206, {
-    ...headers,
-    'content-length': span.end - span.start + 1,
-    'content-range': `bytes ${span.start}-${span.end}/${size}`,
-  })
-  createReadStream(file, span).pipe(response)
+  sendInParts({ type, bytes: readFileSync(file) }, request, response)
   return true
+}
+
+/** Whoever adds this to a film's address gets a still of it. */
+const stillOf = (name: string) => `${name}?still`
+
+/**
+ * Keeps what phones PUT at the address that `upload/param` gave: a film, and at the address of its still a picture,
+ * as only a browser can look into films.
+ */
+async function keepFilm(
+  { uploads }: World,
+  name: string,
+  isStill: boolean,
+  request: IncomingMessage,
+): Promise<number> {
+  const { 'content-type': type = '' } = request.headers
+  const isFit = isStill ? /^image\/(png|jpeg|webp)$/ : /^video\//
+  // Names of films can't be guessed, so nobody writes over another's.
+  if (!/^[\w-]{36}\.mp4$/.test(name) || !isFit.test(type)) return 415
+  uploads.set(isStill ? stillOf(name) : name, { type, bytes: await bytesOf(request) })
+  return 204
 }
 
 /** What the answers link to: drawn pictures, uploads, media, and the web pages of shares and lives. */
@@ -59,15 +51,33 @@ export function sendFiles(world: World, url: URL, request: IncomingMessage, resp
   const [, , kind = '', ...rest] = url.pathname.split('/')
   const [first = '', second = ''] = rest
 
+  const isStill = url.searchParams.has('x-oss-process')
+
+  if (request.method === 'PUT' && kind === 'uploads') {
+    keepFilm(world, first, isStill, request).then(
+      (status) => response.writeHead(status).end(),
+      () => response.destroy(),
+    )
+    return
+  }
+
+  const sendPicture = (picture: string | undefined) =>
+    picture !== undefined && send('image/svg+xml; charset=utf-8', picture)
+
   const answer = (): boolean => {
+    if (isStill) {
+      const still = world.uploads.get(stillOf(first))
+      return still ? send(still.type, still.bytes) : sendPicture(draw(['wide', 'tea', '1']))
+    }
     switch (kind) {
-      case 'pictures': {
-        const picture = draw(rest)
-        return picture !== undefined && send('image/svg+xml; charset=utf-8', picture)
-      }
+      case 'pictures':
+        return sendPicture(draw(rest))
+      case 'emoji':
+        return sendPicture(drawEmoji(Number.parseInt(first.replace('emoji-', ''), 10)))
       case 'uploads': {
         const upload = world.uploads.get(first)
-        return upload !== undefined && send(upload.type, upload.bytes)
+        if (upload) sendInParts(upload, request, response)
+        return upload !== undefined
       }
       case 'media':
         return sendMedia(first, request, response)

@@ -185,3 +185,37 @@ it('serves media in the parts that players ask for', async () => {
   }
   expect((await ask(`bytes=${size}-`)).status).toBe(416)
 })
+
+it('serves a film that a phone has put into the storage, in parts and with its still', async () => {
+  const token = await signIn()
+  const { data } = await ask('GET', 'upload/param', { business_type: 'dynamic_video' }, token)
+  const { bucket, object, domain } = data.cloud_param as Record<string, string>
+  const put = (type: string, query = '', name = object) =>
+    fetch(`${origin}/service/${bucket}/${name}${query}`, {
+      method: 'PUT',
+      body: type,
+      headers: { 'content-type': type },
+    })
+  const still = '?x-oss-process=video/snapshot,t_10000,m_fast'
+
+  expect((await put('image/png', still)).status).toBe(204)
+  expect((await put('video/webm')).status).toBe(204)
+  expect((await put('text/html')).status).toBe(415)
+  expect((await put('video/mp4', '', '1.png')).status).toBe(415)
+
+  const post = { type: 'video', content: '早起拉伸', media_path: String(object) }
+  const { id } = (await ask('POST', 'dynamic', post, token)).data
+  const { media_url: film, media_data: facts } = (await ask('GET', 'dynamic/detail', { id: String(id) })).data
+  expect(film).toBe(`${domain}${object}`)
+  expect(await (await fetch(String(film), { headers: { range: 'bytes=0-4' } })).text()).toBe('video')
+  for (const address of [`${film}${still}`, (facts as { image: string }).image]) {
+    expect((await fetch(address)).headers.get('content-type')).toBe('image/png')
+  }
+})
+
+it('has a picture for each of the 100 emoji, and a still for films that came without one', async () => {
+  const type = async (path: string) => (await fetch(`${origin}/service/${path}`)).headers.get('content-type')
+  const emoji = await Promise.all(Array.from({ length: 101 }, (_, index) => type(`emoji/emoji-${index}.png`)))
+  expect(emoji.map((kind) => kind?.startsWith('image/'))).toEqual([...Array(100).fill(true), false])
+  expect(await type('media/clip.mp4?x-oss-process=video/snapshot,t_10000,m_fast')).toContain('image/')
+})

@@ -40,7 +40,7 @@ export function circle(world: World): Endpoints {
         type: call.text('type') || 'default',
         content,
         images: images.map((file) => sizes(`/service/uploads/${file}`)),
-        media,
+        media: media && `/service/uploads/${media}`,
         time: now(),
       }
       posts.unshift(post)

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import { allCourses, allLives, allNews, allTests, allVideos } from '../content/catalog.ts'
 import { customFields, documentOf } from '../content/documents.ts'
 import type { Endpoints } from '../core/call.ts'
@@ -66,4 +67,10 @@ export const general = (world: World): Endpoints => ({
   },
 
   'POST upload/image': (call) => call.user && world.keep(call.upload),
+
+  // The phone's uploader PUTs the film at `/service/{bucket}/{object}`, and a still at `…?x-oss-process`.
+  'GET upload/param': (call) =>
+    call.user && {
+      cloud_param: { bucket: 'uploads', object: `${randomUUID()}.mp4`, domain: '/service/uploads/' },
+    },
 })

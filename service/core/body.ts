@@ -3,7 +3,7 @@ import type { Upload } from './call.ts'
 import { type Fields, fieldsOf } from './fields.ts'
 import { refuse } from './refusal.ts'
 
-async function bytesOf(request: IncomingMessage): Promise<Buffer> {
+export async function bytesOf(request: IncomingMessage): Promise<Buffer> {
   const chunks: Buffer[] = []
   for await (const chunk of request) chunks.push(chunk as Buffer)
   return Buffer.concat(chunks)

@@ -18,7 +18,10 @@ export function postFor(world: World, visitor: Visitor) {
     image_urls: post.images,
     media_url: post.media,
     media_path: post.media,
-    media_data: null,
+    // A phone's own film shows its still; those of the editors have a cover.
+    media_data: post.media
+      ? { image: post.images[0]?.o ?? `${post.media}?x-oss-process=video/snapshot` }
+      : null,
     created_time: post.time,
     post_time: post.time,
     updated_time: post.time,
