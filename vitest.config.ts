@@ -15,7 +15,7 @@ export default defineConfig({
         plugins: [vue()],
         resolve: { alias },
         // Found only on the way, a library makes the page load anew in the middle of its tests.
-        optimizeDeps: { include: Object.keys(manifest.dependencies) },
+        optimizeDeps: { include: [...Object.keys(manifest.dependencies), 'hls.js/light'] },
         test: {
           name: 'pages',
           include: ['src/**/*.test.ts', 'phone/**/*.test.ts'],

@@ -25,12 +25,13 @@ export function useWindowPage(options: WindowPageOptions = {}): { params: Window
   let keyTaken = false
   const show = holdLoading()
 
-  // A page that closed without giving the key back must not leave the app without one. Popups of this window
-  // that are still open take it again.
+  // A page that closed without giving the key back must not leave the app without one, nor one that let the
+  // phone turn leave the app sideways. Popups of this window that are still open take the key again.
   const settleBackKey = () => {
     keyTaken = options.takesBackKey?.() ?? false
     KeyBackStatus.val('canBack', !keyTaken)
     KeyBackStatus.val('closeFrameName', '')
+    shell.setScreenOrientation({ orientation: 'portrait_up' })
   }
   settleBackKey()
   shell.addEventListener('viewappear', settleBackKey)

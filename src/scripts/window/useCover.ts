@@ -1,0 +1,23 @@
+import { onScopeDispose } from 'vue'
+import { shell } from '@/packages/shell'
+
+/**
+ * Calls back whenever another window comes to lie over this page's own, and tells whether one does. Popups cover
+ * nothing: they open in the same window.
+ */
+export function useCover(onCover: () => void): () => boolean {
+  // A page that loads under another window is told of neither.
+  let covered = shell.windows().at(-1)?.name !== shell.windowName
+  const appear = () => (covered = false)
+  const disappear = () => {
+    covered = true
+    onCover()
+  }
+  shell.addEventListener('viewappear', appear)
+  shell.addEventListener('viewdisappear', disappear)
+  onScopeDispose(() => {
+    shell.removeEventListener('viewappear', appear)
+    shell.removeEventListener('viewdisappear', disappear)
+  })
+  return () => covered
+}
