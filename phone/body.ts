@@ -36,14 +36,18 @@ export class Body {
     part('status').style.background = color
   }
 
-  /** Turns the phone on the desk; one that is held in a hand is turned by its user, as far as the app lets it. */
-  turn(orientation: string): void {
-    document.body.classList.toggle('turning', orientation !== 'portrait_up')
-    const long = '812px'
-    const short = '375px'
-    const landscape = orientation.includes('landscape')
-    part('screen').style.setProperty('--screen-width', landscape ? long : short)
-    part('screen').style.setProperty('--screen-height', landscape ? short : long)
+  /** The app holds the screen upright or sideways, or ("auto") lets it follow the phone. */
+  setOrientation({ orientation }: Parameters<Shell['setScreenOrientation']>[0]): void {
+    const { classList } = document.body
+    classList.toggle('upright', orientation === 'portrait_up')
+    classList.toggle('sideways', orientation === 'auto_landscape')
+    if (orientation !== 'auto') classList.remove('turned')
+    this.fit()
+  }
+
+  /** Turns the phone on the desk; one that is held in a hand is turned by its user. */
+  turn(): void {
+    document.body.classList.toggle('turned')
     this.fit()
   }
 

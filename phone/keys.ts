@@ -24,6 +24,9 @@ export function addKeys(phone: Phone): void {
     connection.textContent = connect ? '断开网络' : '恢复网络'
   })
 
+  // Out of use while the app holds the screen.
+  key('转动手机', () => phone.body.turn()).className = 'turn'
+
   key('从链接打开', async () => {
     const link = await phone.dialogs.enter({ title: '从链接打开应用', hint: 'lanwei://…' })
     if (link) phone.openLink(link)

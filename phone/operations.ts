@@ -59,7 +59,7 @@ export function operationsFor(page: Page, phone: Phone): PhoneOperations {
     closeApp: ({ silent }) => void closeApp(silent),
     removeLaunchView: (options) => body.removeLaunchView(options),
     setStatusBar: (options) => body.setStatusBar(options),
-    setScreenOrientation: ({ orientation }) => body.turn(orientation),
+    setScreenOrientation: (options) => body.setOrientation(options),
     deviceFacts: () => phone.facts,
 
     toast: (options) => dialogs.toast(options),

@@ -296,3 +296,19 @@ test('the control of a sound lies over every window, and reports its taps to the
   await tap('关闭')
   await expect.poll(() => noted(page)).toBe('1 3 2 4')
 })
+
+test('the screen follows the phone only while the app lets it', async () => {
+  const page = await openPage()
+  const hold = (orientation: 'auto' | 'auto_landscape' | 'portrait_up') =>
+    page.evaluate((chosen) => appShell?.setScreenOrientation({ orientation: chosen }), orientation)
+  const seesWidth = (width: number) => expect.poll(() => page.evaluate(() => innerWidth)).toBe(width)
+
+  await hold('auto_landscape')
+  await seesWidth(812)
+  await hold('auto')
+  await seesWidth(375)
+  await phone.turn()
+  await seesWidth(812)
+  await hold('portrait_up')
+  await seesWidth(375)
+})

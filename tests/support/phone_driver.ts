@@ -125,6 +125,12 @@ export class PhoneDriver {
     return this.host.evaluate(() => window.phone.windows.names)
   }
 
+  /** Holds the phone the other way: upright or sideways. */
+  async turn(): Promise<void> {
+    const { width = 0, height = 0 } = this.host.viewportSize() ?? {}
+    await this.host.setViewportSize({ width: height, height: width })
+  }
+
   back(): Promise<void> {
     return this.host.evaluate(() => window.phone.back())
   }

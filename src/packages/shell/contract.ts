@@ -208,7 +208,8 @@ export interface Shell {
   closeApp(options: { silent: boolean }): void
   removeLaunchView(options: { duration: number }): void
   setStatusBar(options: { style: string; color: string }): void
-  setScreenOrientation(options: { orientation: string }): void
+  /** "auto" lets the screen follow the phone; otherwise it stays as it is told, however the phone is held. */
+  setScreenOrientation(options: { orientation: 'portrait_up' | 'auto_landscape' | 'auto' }): void
   readonly device: DeviceFacts
 
   // Dialogs, drawn over all windows.
