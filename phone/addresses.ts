@@ -1,6 +1,9 @@
-/** Where the path roots of the app lie for its pages. */
+import { ownName } from './store'
+
+/** Where the path roots of the app lie for its pages. Phones on one server keep their files apart. */
 const root = (name: string) => new URL(name, document.baseURI).pathname
-export const directories = { widget: root('widget'), fs: root('fs'), cache: root('cache'), box: root('box') }
+const own = (name: string) => root(`${name}/${ownName}`)
+export const directories = { widget: root('widget'), fs: own('fs'), cache: own('cache'), box: own('box') }
 
 export interface PageAddress {
   href: string

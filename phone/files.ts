@@ -1,23 +1,31 @@
-/** What pages and modules saved on the phone in this run, by path. */
-const saved = new Map<string, Blob>()
+import { directories } from './addresses'
 
-const pathOf = (path: string) => path.replace(/^(fs|cache|box):\/+/, '/$1/')
+const addressOf = (path: string): string =>
+  path.replace(/^(fs|cache|box):\/+/, (_prefix, root: keyof typeof directories) => `${directories[root]}/`)
 
+async function ask(path: string, request?: RequestInit): Promise<Response> {
+  const answer = await fetch(addressOf(path), request)
+  if (!answer.ok) throw new Error(`There is no file ${path}.`)
+  return answer
+}
+
+let lastStamp = 0
+
+/** The phone's files: what pages and modules save, where pages can show it. */
 export const files = {
-  write: (path: string, content: Blob): void => void saved.set(pathOf(path), content),
-  /** A saved file, or the content of an address such as a picked picture's. */
-  read: async (path: string): Promise<Blob> => saved.get(pathOf(path)) ?? (await fetch(path)).blob(),
+  write: async (path: string, content: Blob): Promise<void> =>
+    void (await ask(path, { method: 'PUT', body: content })),
+
+  /** A saved file, or the content of any other address. */
+  read: async (path: string): Promise<Blob> => (await ask(path)).blob(),
+
+  /** Keeps content in a file of its own, and gives its whole path. */
+  async keep(content: Blob, suffix: string): Promise<string> {
+    lastStamp = Math.max(Date.now(), lastStamp + 1)
+    const path = `${directories.cache}/media/${lastStamp}.${suffix}`
+    await files.write(path, content)
+    return path
+  },
 }
 
-/** Lets the user pick a picture of the computer, and gives it an address as the phone's album would. */
-export function pickPicture(picked: (path?: string) => void): void {
-  const input = document.createElement('input')
-  input.type = 'file'
-  input.accept = 'image/*'
-  input.addEventListener('cancel', () => picked())
-  input.addEventListener('change', () => {
-    const [file] = input.files ?? []
-    picked(file && URL.createObjectURL(file))
-  })
-  input.click()
-}
+export const suffixOf = (name: string): string => /\.(\w+)$/.exec(name)?.[1]?.toLowerCase() ?? ''

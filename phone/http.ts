@@ -122,10 +122,12 @@ export class Network {
     }
     request.addEventListener('loadend', () => this.running.delete(key))
     request.addEventListener('error', fail)
-    request.addEventListener('load', () => {
+    request.addEventListener('load', async () => {
       if (request.status < 200 || request.status > 299) return fail()
-      files.write(options.savePath, request.response as Blob)
-      answer({ state: 1, percent: 100, savePath: options.savePath })
+      const { savePath } = options
+      await files
+        .write(savePath, request.response as Blob)
+        .then(() => answer({ state: 1, percent: 100, savePath }), fail)
     })
     request.send()
   }

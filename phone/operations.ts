@@ -1,9 +1,9 @@
 import type { PhoneOperations } from '@/packages/shell/phone_binding'
 import { part } from './body'
 import { sendEvent, watchBottom } from './events'
-import { pickPicture } from './files'
 import type { Page } from './page'
 import type { Phone } from './phone'
+import { pickPicture } from './pick_picture'
 import { credentials, globalData, preferences } from './store'
 
 /** What one page can ask of the phone. */
@@ -75,7 +75,7 @@ export function operationsFor(page: Page, phone: Phone): PhoneOperations {
     download: (options, callback) => network.download(options, callback),
     cancelDownload: ({ url }) => network.cancel('download', url),
     cacheImage: ({ url }, callback) => callback({ url }),
-    getPicture: (_options, callback) => pickPicture((path) => callback({ data: path })),
+    getPicture: (options, callback) => pickPicture(phone.tools, options, (data) => callback({ data })),
 
     permission: (name) => permissions.state(name),
     requestPermission: (name, callback) => void permissions.request(name).then(callback),

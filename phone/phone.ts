@@ -2,6 +2,7 @@ import type { DeviceFacts } from '@/packages/shell/contract'
 import type { PhoneLine } from '@/packages/shell/phone_binding'
 import { directories } from './addresses'
 import { Body, part } from './body'
+import { Covers } from './covers'
 import { Dialogs } from './dialogs'
 import { sendEvent } from './events'
 import { mouseAsFinger } from './finger'
@@ -11,7 +12,7 @@ import { lookAt, missingNotice } from './missing'
 import { createModules } from './modules'
 import { deliverPush } from './modules/ajpush'
 import { copyText } from './modules/clipBoard'
-import type { PhoneModule } from './modules/module'
+import type { ModuleTools, PhoneModule } from './modules/module'
 import { operationsFor } from './operations'
 import type { Page } from './page'
 import { Permissions } from './permissions'
@@ -29,25 +30,30 @@ export interface ModuleCall {
 export class Phone {
   readonly body: Body
   readonly windows: Windows
+  readonly covers: Covers
   readonly dialogs = new Dialogs(part('overlay'))
   readonly permissions: Permissions
   readonly network = new Network(() => this.online)
   readonly post = createTasks()
+  readonly tools: ModuleTools
   readonly modules: Record<string, PhoneModule>
   /** Every use of a native module so far. */
   readonly moduleCalls: ModuleCall[] = []
 
   constructor(readonly settings: Settings) {
     this.body = new Body(settings)
+    this.covers = new Covers(part('top'), settings)
     this.permissions = new Permissions(settings, this.dialogs)
     this.windows = new Windows(part('windows'), settings, (page) => void this.pageLoaded(page))
-    this.modules = createModules({
+    this.tools = {
       settings,
       dialogs: this.dialogs,
       online: () => this.online,
       top: part('top'),
       window: ({ windowName }) => this.windows.find(windowName)?.element,
-    })
+      cover: (view, leave) => this.covers.show(view, leave),
+    }
+    this.modules = createModules(this.tools)
   }
 
   get facts(): DeviceFacts {
@@ -89,8 +95,9 @@ export class Phone {
     sendEvent(this.windows.pages, name, payload)
   }
 
-  /** The back key: the top window's own affair, unless none of its pages listens. */
+  /** The back key: leaves what covers the app, else it is the top window's own affair if its pages listen. */
   back(): void {
+    if (this.covers.back()) return
     const { top } = this.windows
     if (!top) return
     const pages = this.windows.pagesOf(top)

@@ -20,3 +20,8 @@ const lasting = (prefix: string) => ({
 /** What survives a restart. Credentials are kept apart, as a phone keeps them in protected storage. */
 export const preferences = lasting('preference:')
 export const credentials = lasting('credential:')
+
+const known = localStorage.getItem('phone')
+/** Tells this phone from others; it stays through restarts. */
+export const ownName = known ?? Math.random().toString(36).slice(2)
+if (!known) localStorage.setItem('phone', ownName)

@@ -3,6 +3,7 @@ import { createServer, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { extname, join, normalize, resolve } from 'node:path'
 import { createService, type Service } from '../service/index.ts'
+import { PhoneFiles } from './phone_files.ts'
 
 const types: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -11,6 +12,7 @@ const types: Record<string, string> = {
   '.svg': 'image/svg+xml',
   '.png': 'image/png',
   '.gif': 'image/gif',
+  '.mp4': 'video/mp4',
   '.json': 'application/json',
 }
 
@@ -35,11 +37,12 @@ export interface RunningServer {
   close(): Promise<void>
 }
 
-/** Serves the phone at `/`, the app's package at `/widget/` and the stand-in service, all on one origin. */
+/** Serves the phone at `/` with its files, the app's package at `/widget/` and the stand-in service, on one origin. */
 export async function startServer(options: { folder: string; port: number }): Promise<RunningServer> {
   const service = createService()
+  const phoneFiles = new PhoneFiles()
   const server: Server = createServer((request, response) => {
-    if (service.handle(request, response)) return
+    if (service.handle(request, response) || phoneFiles.handle(request, response)) return
     let path: string
     try {
       path = decodeURIComponent(new URL(request.url ?? '/', 'http://localhost').pathname)

@@ -4,13 +4,16 @@ import { audioStreamer } from './audioStreamer'
 import { clipBoard } from './clipBoard'
 import { floatModule } from './floatModule'
 import { FNScanner } from './FNScanner'
+import { imageFilter } from './imageFilter'
 import { meiQia } from './meiQia'
 import type { ModuleTools, PhoneModule } from './module'
 import { QQPlus } from './QQPlus'
 import { sensorsAnalytics } from './sensorsAnalytics'
 import { ShanYan } from './ShanYan'
 import { softInputMgr } from './softInputMgr'
+import { UIAlbumBrowser } from './UIAlbumBrowser'
 import { weiboPlus } from './weiboPlus'
+import { weChatCamera } from './weChatCamera'
 import { wxPlus } from './wxPlus'
 
 const carried: Record<string, (tools: ModuleTools) => PhoneModule> = {
@@ -20,11 +23,14 @@ const carried: Record<string, (tools: ModuleTools) => PhoneModule> = {
   clipBoard,
   floatModule,
   FNScanner,
+  imageFilter,
   meiQia,
   QQPlus,
   sensorsAnalytics,
   ShanYan,
   softInputMgr,
+  UIAlbumBrowser,
+  weChatCamera,
   weiboPlus,
   wxPlus,
 }

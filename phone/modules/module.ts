@@ -20,6 +20,8 @@ export interface ModuleTools {
   window(page: Caller): HTMLElement | undefined
   /** … or above all windows, beneath the phone's dialogs. */
   top: HTMLElement
+  /** Lays a view over the whole screen, and gives what removes it; `leave` runs when the user goes back. */
+  cover(view: HTMLElement, leave: () => void): () => void
 }
 
 export type ModuleOperation = (params: Values, answer: Answer, page: Caller) => void
@@ -27,3 +29,9 @@ export type PhoneModule = Record<string, ModuleOperation>
 
 /** For operations whose outcome nobody looks at: the phone notes the call, and that is all. */
 export const noted: ModuleOperation = (_params, answer) => answer({ status: true })
+
+/** An operation that takes its time: what it throws reaches the page as the module's error. */
+export const working =
+  (work: (params: Values) => Promise<Values>): ModuleOperation =>
+  (params, answer) =>
+    void work(params).then(answer, (error) => answer(undefined, { code: 1, msg: String(error) }))

@@ -1,0 +1,145 @@
+import type { Browser, Frame } from 'playwright'
+import { afterAll, afterEach, beforeAll, expect, inject, test } from 'vitest'
+import type { ShellCallback } from '@/packages/shell'
+import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
+
+let browser: Browser
+let phone: PhoneDriver
+let page: Frame
+
+beforeAll(async () => {
+  browser = await launchBrowser()
+})
+afterEach(() => phone.close())
+afterAll(() => browser.close())
+
+async function start(settings: Record<string, string> = {}) {
+  const options = { login: true, settings: { page: 'fixtures/driven_page', ...settings } }
+  phone = await PhoneDriver.open(browser, inject('address'), options)
+  page = await phone.page('page')
+}
+
+interface Item {
+  path: string
+  suffix: string
+  mediaType: string
+}
+
+interface ModuleResult {
+  status?: boolean
+  eventType?: string
+  list?: Item[]
+  originalPath?: string
+  path?: string[]
+  albumVideoPath?: string
+  capturePath?: string
+  data?: { videoPath: string }
+  width?: number
+  height?: number
+}
+
+/** Uses a native module as a page would; its error counts as the answer too. */
+const use = (module: string, operation: string, params: Record<string, unknown> = {}) =>
+  page.evaluate(
+    ([module, operation, params]) =>
+      new Promise<ModuleResult>((resolve) => {
+        const answer: ShellCallback<ModuleResult> = (result, error) => resolve({ ...error, ...result })
+        appShell?.nativeModule(module)?.[operation]?.(params, answer)
+      }),
+    [module, operation, params] as const,
+  )
+
+const button = (name: string | RegExp) => phone.host.getByRole('button', { name, exact: true })
+
+/** Whether the page can show the file. */
+const shows = (path: string, kind = 'image') =>
+  page.evaluate(
+    async ([path, kind]) => {
+      const { fs, cache } = appShell!.device.directories
+      const element = document.createElement(kind === 'video' ? 'video' : 'img')
+      element.src = path.replace(/^fs:\//, fs).replace(/^cache:\//, cache)
+      return new Promise<boolean>((resolve) => {
+        for (const event of ['load', 'loadeddata']) element.addEventListener(event, () => resolve(true))
+        element.addEventListener('error', () => resolve(false))
+      })
+    },
+    [path, kind] as const,
+  )
+
+test('the album gives what was tapped, in that order and no more than allowed, as files that pages show', async () => {
+  await start()
+  const answer = use('UIAlbumBrowser', 'open', { max: 2, alertTitle: '最多选择2张' })
+  for (const name of ['照片 3', '视频 1', '照片 2']) await button(name).tap()
+  await phone.answerDialog('确定')
+  await button('完成(2)').tap()
+  const { eventType, list = [] } = await answer
+  expect(eventType).toBe('confirm')
+  expect(list.map(({ mediaType }) => mediaType)).toEqual(['image', 'video'])
+  for (const { path, mediaType } of list) expect(await shows(path, mediaType)).toBe(true)
+
+  const left = use('UIAlbumBrowser', 'open')
+  await button('照片 2').waitFor()
+  await phone.back()
+  expect(await left).toEqual({ eventType: 'cancel' })
+  expect(await phone.windows()).toEqual(['page'])
+})
+
+test('an iPhone keeps its album to itself until a path was converted', async () => {
+  await start({ system: 'ios' })
+  const answer = use('UIAlbumBrowser', 'open')
+  for (const name of ['视频 1', '照片 2']) await button(name).tap()
+  await button('完成(2)').tap()
+  const [clip, photo] = (await answer).list ?? []
+  expect(clip?.suffix).toBe('mov')
+  expect(await shows(clip!.path, 'video')).toBe(false)
+  const { albumVideoPath = '' } = await use('UIAlbumBrowser', 'transVideoPath', { path: clip?.path })
+  expect(await shows(albumVideoPath, 'video')).toBe(true)
+  const { path = [] } = await use('UIAlbumBrowser', 'batchTransPath', { path: [photo?.path] })
+  expect(await shows(path[0]!)).toBe(true)
+})
+
+test('files of the computer join the album; the picker waits with several until the page closes it', async () => {
+  await start()
+  const answer = use('UIAlbumBrowser', 'imagePicker', { type: 'image' })
+  const notes = { name: 'notes.png', mimeType: 'image/png', buffer: Buffer.from('no picture') }
+  await phone.host.getByLabel('从电脑中选择').setInputFiles(notes)
+  await button('照片 1').tap()
+  await button('完成(2)').tap()
+  const { eventType, list = [] } = await answer
+  expect(eventType).toBe('nextStep')
+  await use('UIAlbumBrowser', 'closePicker')
+  await expect.poll(() => phone.host.locator('.cover').count()).toBe(0)
+
+  // What is no picture fails when it is to be shrunk.
+  const [broken, photo] = list
+  expect(await use('imageFilter', 'getAttr', { path: broken?.path })).not.toHaveProperty('status')
+  expect(await use('imageFilter', 'getAttr', { path: photo?.path })).toMatchObject({ status: true })
+})
+
+test('a photo comes from the camera and shrinks as the page asks', async () => {
+  await start()
+  const answer = use('weChatCamera', 'record', { isOpenRecord: false })
+  await button('快门').tap()
+  await button('使用').tap()
+  const { capturePath: img } = await answer
+  const { width = 0, height = 0 } = await use('imageFilter', 'getAttr', { path: img })
+  const save = { album: false, imgPath: 'fs://compressImage/', imgName: '1.png' }
+  await use('imageFilter', 'compress', { img, scale: '0.5', quality: 0.8, save })
+  const path = 'fs://compressImage/1.png'
+  const halved = { width: width / 2, height: height / 2 }
+  expect(await use('imageFilter', 'getAttr', { path })).toMatchObject(halved)
+  expect(await shows(path)).toBe(true)
+})
+
+test('a clip is recorded while the shutter is held', async () => {
+  await start()
+  const answer = use('weChatCamera', 'record', { isOpenCapture: false })
+  const shutter = await button('快门').boundingBox()
+  await phone.host.mouse.move(shutter!.x + 20, shutter!.y + 20)
+  await phone.host.mouse.down()
+  await phone.host.waitForTimeout(1100)
+  await phone.host.mouse.up()
+  await button('使用').tap()
+  const { data } = await answer
+  expect(await shows(data!.videoPath, 'video')).toBe(true)
+})

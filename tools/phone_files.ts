@@ -1,0 +1,36 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { bytesOf } from '../service/core/body.ts'
+import type { Upload } from '../service/core/call.ts'
+import { sendInParts } from '../service/core/parts.ts'
+
+/** What phones save: a browser can't serve files to its own pages, so they lie here, at the paths pages know. */
+export class PhoneFiles {
+  private readonly saved = new Map<string, Upload>()
+
+  /** Takes or gives a file below a phone's own directories; false leaves the request to others. */
+  handle(request: IncomingMessage, response: ServerResponse): boolean {
+    const [path = ''] = (request.url ?? '').split('?')
+    if (!/^\/(fs|cache|box)\//.test(path)) return false
+    this.answer(path, request, response).catch(() => response.destroy())
+    return true
+  }
+
+  private async answer(path: string, request: IncomingMessage, response: ServerResponse): Promise<void> {
+    // Another site can't send a PUT: the browser asks first, and is answered 404.
+    if (request.method === 'PUT') {
+      const type = request.headers['content-type'] ?? 'application/octet-stream'
+      this.saved.set(path, { type, bytes: await bytesOf(request) })
+      response.writeHead(204).end()
+      return
+    }
+    const file = request.method === 'GET' ? this.saved.get(path) : undefined
+    if (!file) {
+      response.writeHead(404).end()
+      return
+    }
+    // A file may be written anew, and none is a page of the app.
+    response.setHeader('cache-control', 'no-store')
+    response.setHeader('content-security-policy', 'sandbox')
+    sendInParts(file, request, response)
+  }
+}
