@@ -219,3 +219,55 @@ it('has a picture for each of the 100 emoji, and a still for films that came wit
   expect(emoji.map((kind) => kind?.startsWith('image/'))).toEqual([...Array(100).fill(true), false])
   expect(await type('media/clip.mp4?x-oss-process=video/snapshot,t_10000,m_fast')).toContain('image/')
 })
+
+it('shows an answer first, wherever its thread is opened', async () => {
+  const token = await signIn()
+  const write = async (content: string, answered?: unknown) => {
+    const to: Record<string, string> = answered ? { comment_id: String(answered) } : {}
+    return (await ask('POST', 'dynamic/comment', { dynamic_id: '7001', content, ...to }, token)).data.id
+  }
+  const head = await write('请问早上几点量？')
+  const answer = await write('起床一小时内', head)
+  const last = await write('谢谢', answer)
+  const ids = ({ data }: Answer) => data.list?.map(({ id }) => id)
+  expect(ids(await ask('GET', 'comment', { pid: String(head) }))).toEqual([last, answer])
+  expect(ids(await ask('GET', 'comment', { pid: String(answer) }))).toEqual([last])
+  const { data } = await ask('GET', 'dynamic/comment', { dynamic_id: '7001', list_type: 'tree' })
+  expect(data.list?.[0]).toMatchObject({ id: head, reply_num: 2, items: [{ id: last }, { id: answer }] })
+})
+
+it('tells only the author what others did with a post, until it was read', async () => {
+  const [author, other] = [await signIn('13911112222'), await signIn('13933334444')]
+  const { id } = (await ask('POST', 'dynamic', { content: '第一天' }, author)).data
+  const fields = { id: String(id), dynamic_id: String(id), content: '加油' }
+  for (const path of ['dynamic/praise', 'dynamic/store', 'dynamic/comment', 'dynamic/comment']) {
+    await ask('POST', path, fields, other)
+    await ask('POST', path, fields, author)
+  }
+  const lists = ['reply-me-comment', 'praise-me', 'store-me']
+  const totals = (token: string) =>
+    Promise.all(lists.map(async (path) => (await ask('GET', `auth/user/${path}`, {}, token)).data.total))
+  expect(await totals(author)).toEqual([2, 1, 1])
+  expect(await totals(other)).toEqual([0, 0, 0])
+
+  const unread = async () => (await ask('GET', 'auth/user/message/unread', {}, author)).data
+  expect(await unread()).toMatchObject({
+    comment_me_num: 2,
+    hug_me_num: 1,
+    store_me_num: 1,
+    praise_me_num: 0,
+  })
+  await ask('POST', 'auth/user/message/read2', { type: 'hug_me' }, author)
+  expect(await unread()).toMatchObject({ comment_me_num: 2, hug_me_num: 0, store_me_num: 1 })
+})
+
+it("begins with what the pages of the circle need to show, in the README's account above all", async () => {
+  const token = await signIn()
+  const total = async (path: string, fields = {}) => (await ask('GET', path, fields, token)).data.total ?? 0
+  const { list = [] } = (await ask('GET', 'dynamic', { limit: '10' })).data
+  const counts = await Promise.all(list.map(({ id }) => total('dynamic/comment', { dynamic_id: String(id) })))
+  expect(counts).toEqual(list.map(({ comment_num: count }) => count))
+  expect(counts).toEqual(expect.arrayContaining([0, 10, 25]))
+  for (const path of ['dynamic', 'comment', 'reply-me-comment', 'praise-me', 'store-me', 'sub-doctors'])
+    expect(await total(`auth/user/${path}`), path).toBeGreaterThan(10)
+})

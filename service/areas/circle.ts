@@ -1,16 +1,18 @@
+import { customFields } from '../content/documents.ts'
 import { topicTags } from '../content/tags.ts'
 import { toggle } from '../core/endpoints.ts'
 import type { Endpoints } from '../core/call.ts'
 import { find, page } from '../core/lists.ts'
 import { missing, refuse } from '../core/refusal.ts'
 import { sizes } from '../pictures/address.ts'
-import { postFor } from '../records/circle.ts'
+import { isRecommended, postFor } from '../records/circle.ts'
 import type { World } from '../state/world.ts'
 import { commentsOn } from './comments.ts'
 import { bannersOf } from './home.ts'
 
 export function circle(world: World): Endpoints {
-  const { posts, now } = world
+  const { posts, marks, uploads, now } = world
+  let lastId = Math.max(...posts.map(({ id }) => id))
   const postById = (id: number) => posts.find((post) => post.id === id)
   return {
     'GET app/dynamic': () => ({
@@ -22,7 +24,9 @@ export function circle(world: World): Endpoints {
       const author = call.number('user_id')
       const list = posts.filter(
         (post) =>
-          topicTags.within(post.topic, call.number('topic_tag_id')) && (!author || post.author === author),
+          topicTags.within(post.topic, call.number('topic_tag_id')) &&
+          (!author || post.author === author) &&
+          (!call.number('recommend') || isRecommended(post)),
       )
       return page(call, list, postFor(world, call.visitor))
     },
@@ -33,8 +37,10 @@ export function circle(world: World): Endpoints {
       const images = call.texts('images')
       const media = call.text('media_path')
       if (!content.trim() && !images.length && !media) refuse('说点什么再发布吧')
+      if (![...images, ...call.texts('media_path')].every((file) => uploads.has(file)))
+        refuse('图片或视频还没有上传')
       const post = {
-        id: Math.max(0, ...posts.map(({ id }) => id)) + 1,
+        id: ++lastId,
         author: user.id,
         topic: call.number('topic_tag_id'),
         type: call.text('type') || 'default',
@@ -59,6 +65,14 @@ export function circle(world: World): Endpoints {
       const place = posts.findIndex(({ id, author }) => id === call.number('id') && author === call.user.id)
       if (place < 0) missing()
       posts.splice(place, 1)
+      return null
+    },
+    'POST report': (call) => {
+      const { id: user } = call.user
+      if (call.text('source_type') !== 'dynamic') refuse('不支持举报该内容')
+      if (!customFields.report_type?.[call.number('report_type_id') - 1]) refuse('请选择举报类型')
+      if (!call.text('content')) refuse('请输入举报描述')
+      marks.set('dynamic/report', user, find(posts, call.number('source_id')).id, true)
       return null
     },
   }

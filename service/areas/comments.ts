@@ -1,6 +1,6 @@
 import { toggle } from '../core/endpoints.ts'
 import type { Call, Endpoints } from '../core/call.ts'
-import { find, page } from '../core/lists.ts'
+import { find, newest, page } from '../core/lists.ts'
 import { missing, refuse } from '../core/refusal.ts'
 import { commentFor, threadFor } from '../records/circle.ts'
 import type { Commented, World } from '../state/world.ts'
@@ -18,7 +18,7 @@ export function commentsOn(
     [`GET ${path}/comment`]: (call: Call) => {
       const id = call.number(idField)
       const heads = comments.filter((one) => one.source === source && one.sourceId === id && !one.pid)
-      return page(call, heads.toReversed(), threadFor(world, call.visitor))
+      return page(call, newest(heads), threadFor(world, call.visitor))
     },
     [`POST ${path}/comment`]: (call: Call) => {
       const { user } = call
@@ -47,11 +47,6 @@ export function comments(world: World): Endpoints {
   return {
     ...under('video/comment/praise'),
     ...under('dynamic/comment/praise'),
-    'GET comment': (call) =>
-      page(
-        call,
-        world.comments.filter(({ pid }) => pid && pid === call.number('pid')),
-        commentFor(world, call.visitor),
-      ),
+    'GET comment': (call) => page(call, world.below(call.number('pid')), commentFor(world, call.visitor)),
   }
 }

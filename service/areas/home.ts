@@ -1,4 +1,13 @@
-import { allCourses, allLives, allNews, allTests, allVideos, spread, type Video } from '../content/catalog.ts'
+import {
+  about,
+  allCourses,
+  allLives,
+  allNews,
+  allTests,
+  allVideos,
+  spread,
+  type Video,
+} from '../content/catalog.ts'
 import { banners, moduleSubjects, shortcuts } from '../content/home.ts'
 import { topicTags } from '../content/tags.ts'
 import type { Call, Endpoints } from '../core/call.ts'
@@ -106,8 +115,6 @@ export function home(world: World): Endpoints {
     'GET app/app-module/data': (call) => {
       const { visitor } = call
       const names = moduleSubjects[moduleOf(call).name] ?? []
-      const about = <Item extends { subject: { name: string } }>(items: readonly Item[]) =>
-        items.filter(({ subject }) => names.includes(subject.name))
       return {
         banners: bannersOf('home'),
         topic_tags: take(
@@ -115,11 +122,11 @@ export function home(world: World): Endpoints {
           6,
           call.number('id'),
         ),
-        informations: about(allNews).slice(0, 4).map(newsFor(world, visitor)),
+        informations: about(names, allNews).slice(0, 4).map(newsFor(world, visitor)),
         test_activities: take(allTests, 1, call.number('id')).map(testFor(world, visitor)),
-        lives: about(allLives).slice(0, 2).map(liveFor(world, visitor)),
-        courses: about(allCourses).slice(0, 3).map(courseFor(world, visitor)),
-        encyclopedia_videos: about(videosOf('encyclopedia')).slice(0, 5).map(videoFor(world, visitor)),
+        lives: about(names, allLives).slice(0, 2).map(liveFor(world, visitor)),
+        courses: about(names, allCourses).slice(0, 3).map(courseFor(world, visitor)),
+        encyclopedia_videos: about(names, videosOf('encyclopedia')).slice(0, 5).map(videoFor(world, visitor)),
       }
     },
 

@@ -1,18 +1,17 @@
 import { type MessageKind, messages } from '../content/messages.ts'
 import type { Endpoints } from '../core/call.ts'
-import { find, page } from '../core/lists.ts'
+import { find, newest, page } from '../core/lists.ts'
+import { commentNoticeFor, markNoticeFor } from '../records/notices.ts'
+import { noticeKinds, noticesOf } from '../state/notices.ts'
 import type { World } from '../state/world.ts'
 
 const firstId = 8001
 const all = messages.map(([kind, title, text], index) => ({ id: firstId + index, kind, title, text }))
 
 const categories: Record<string, MessageKind> = { system: 'default', course: 'course', account: 'account' }
-const interactions = { comment_me: 3, praise_me: 1, hug_me: 5, store_me: 2 }
 
-/** Read marks of the interaction counters lie beside those of the messages, under numbers of their own. */
-const interactionIds = Object.keys(interactions).map((name, index) => ({ name, id: index + 1 }))
-
-export function messageCentre({ marks, now }: World): Endpoints {
+export function messageCentre(world: World): Endpoints {
+  const { marks, now } = world
   const isRead = (user: number, id: number) => marks.flag('message/read', user, id)
   const read = (user: number, id: number) => marks.set('message/read', user, id, true)
 
@@ -42,8 +41,11 @@ export function messageCentre({ marks, now }: World): Endpoints {
         counts[`${category}_unread_num`] = own.filter(({ id }) => !isRead(user, id)).length
         newest[`${category}_new_message`] = own.slice(0, 1).map(showFor(user))[0]
       }
-      for (const { name, id } of interactionIds)
-        counts[`${name}_num`] = isRead(user, id) ? 0 : interactions[name as keyof typeof interactions]
+      const notices = noticesOf(world, user)
+      for (const kind of noticeKinds) {
+        const read = marks.time(`${kind}/read`, user, 0)
+        counts[`${kind}_num`] = notices[kind].filter(({ time }) => time > read).length
+      }
       return { total: Object.values(counts).reduce((sum, count) => sum + count, 0), ...counts, ...newest }
     },
 
@@ -66,8 +68,26 @@ export function messageCentre({ marks, now }: World): Endpoints {
       const type = call.text('type')
       for (const { id, kind } of all)
         if (!type || categories[type.replace('_unread_num', '')] === kind) read(user, id)
-      for (const { id, name } of interactionIds) if (!type || type === name) read(user, id)
+      for (const kind of noticeKinds) if (!type || type === kind) marks.set(`${kind}/read`, user, 0, true)
       return null
     },
+
+    'GET auth/user/reply-me-comment': (call) =>
+      page(call, noticesOf(world, call.user.id).comment_me, commentNoticeFor(world, call.user)),
+    'GET auth/user/comment': (call) => {
+      const { id: user } = call.user
+      const own = world.comments.filter(({ source, author }) => source === 'dynamic' && author === user)
+      return page(call, newest(own), commentNoticeFor(world, call.user))
+    },
+    'GET auth/user/praise-me': (call) => {
+      const { praise_me: praise, hug_me: hugs } = noticesOf(world, call.user.id)
+      return page(
+        call,
+        call.text('source_type') === 'comment' ? praise : hugs,
+        markNoticeFor(world, call.user),
+      )
+    },
+    'GET auth/user/store-me': (call) =>
+      page(call, noticesOf(world, call.user.id).store_me, markNoticeFor(world, call.user)),
   }
 }

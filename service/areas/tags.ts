@@ -1,3 +1,4 @@
+import { about, allCourses, allLives, allNews, allTests } from '../content/catalog.ts'
 import { topics } from '../content/circle.ts'
 import {
   divisionTags,
@@ -9,8 +10,11 @@ import {
 } from '../content/tags.ts'
 import { toggle } from '../core/endpoints.ts'
 import type { Call, Endpoints } from '../core/call.ts'
-import { page } from '../core/lists.ts'
+import { find, page } from '../core/lists.ts'
 import { picture } from '../pictures/address.ts'
+import { newsFor } from '../records/articles.ts'
+import { postFor } from '../records/circle.ts'
+import { courseFor, liveFor, testFor } from '../records/lessons.ts'
 import type { World } from '../state/world.ts'
 
 const listing =
@@ -36,20 +40,53 @@ const listing =
     )
   }
 
-const artOf = (tag: Tag): string =>
-  topics.find(([name]) => name === topicTags.first(tag.id)?.name)?.[1] ?? 'heart'
+const fieldOf = (tag: Tag) => topics.find(({ name }) => name === topicTags.first(tag.id)?.name)
 
 export function tags(world: World): Endpoints {
-  const topic =
-    ({ visitor }: Call) =>
-    (tag: Tag) => ({
-      ...tag,
-      logo_url: picture('square', artOf(tag), tag.id),
-      is_attention: world.marks.flag('topic-tag/attention', visitor?.id, tag.id),
-      apply_num: world.marks.count('topic-tag/attention', tag.id),
-      dynamic_num: world.posts.filter((post) => topicTags.within(post.topic, tag.id)).length,
-    })
+  const topic = ({ visitor }: Call) => {
+    const show = postFor(world, visitor)
+    return (tag: Tag) => {
+      const posts = world.posts.filter((post) => topicTags.within(post.topic, tag.id))
+      return {
+        ...tag,
+        logo_url: picture('square', fieldOf(tag)?.art ?? 'heart', tag.id),
+        is_attention: world.marks.flag('topic-tag/attention', visitor?.id, tag.id),
+        apply_num: world.marks.count('topic-tag/attention', tag.id),
+        dynamic_num: posts.length,
+        dynamic: posts.slice(0, 1).map(show)[0] ?? null,
+      }
+    }
+  }
+  /** What a user follows: whole fields, which the tag picker offers, or single topics, which topic pages do. */
+  const followed = (user: number | undefined, wholeFields: boolean) =>
+    topicTags.tags.filter(
+      ({ id, level }) =>
+        (level === 1) === wholeFields && world.marks.flag('topic-tag/attention', user, id) === 1,
+    )
+  const itemsOf = (tag: Tag): object[] =>
+    topicTags.tags.filter(({ pid }) => pid === tag.id).map((below) => ({ ...below, items: itemsOf(below) }))
+
   return {
+    'GET topic-tag/page-detail': (call) => {
+      const tag = find(topicTags.tags, call.number('id'))
+      const subjects = fieldOf(tag)?.subjects ?? []
+      return {
+        ...topic(call)(tag),
+        informations: about(subjects, allNews).slice(0, 3).map(newsFor(world, call.visitor)),
+        lives: about(subjects, allLives).slice(0, 2).map(liveFor(world, call.visitor)),
+        courses: about(subjects, allCourses).slice(0, 2).map(courseFor(world, call.visitor)),
+      }
+    },
+    'GET app/attention': ({ visitor }) => ({ special_attention_topic_tags: followed(visitor?.id, false) }),
+    'GET auth/user/special-attention-topic-tag': (call) =>
+      page(call, followed(call.user.id, false), topic(call)),
+    'GET auth/user/top-attention-topic-tag': (call) =>
+      page(call, followed(call.user.id, true), (tag) => ({
+        ...tag,
+        items: itemsOf(tag),
+        test_activity:
+          allTests.filter((test) => test.topic === tag.name).map(testFor(world, call.user))[0] ?? null,
+      })),
     'GET division-tag': listing(divisionTags),
     'GET emergency-tag': listing(emergencyTags),
     'GET self-rescue-tag': listing(selfRescueTags),

@@ -1,5 +1,5 @@
 import { type Picture, picture } from '../pictures/address.ts'
-import { posts } from './circle.ts'
+import { diary, posts } from './circle.ts'
 import { doctors, hospitals, lecturers } from './experts.ts'
 import { courses, lives } from './lessons.ts'
 import { emergencies, selfRescues } from './rescues.ts'
@@ -115,8 +115,19 @@ export type Live = (typeof allLives)[number]
 export const allTests = numbered(6001, tests)
 export type Test = (typeof allTests)[number]
 
-export const firstPosts = posts.map(([topic, content, pictures]) => ({
-  topic: topicTags.leaf(topic)?.id ?? 0,
-  content,
-  pictures,
-}))
+const postsOf = (list: typeof posts) =>
+  list.map(([topic, content, pictures, more]) => ({
+    topic: topicTags.leaf(topic)?.id ?? 0,
+    content,
+    pictures,
+    ...more,
+  }))
+export const firstPosts = postsOf(posts)
+/** Those of the README's account. */
+export const ownPosts = postsOf(diary)
+
+/** Of all articles, courses or lives those about any of the subjects. */
+export const about = <Item extends { subject: Subject }>(
+  subjects: string[],
+  items: readonly Item[],
+): Item[] => items.filter(({ subject }) => subjects.includes(subject.name))

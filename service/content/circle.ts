@@ -1,23 +1,87 @@
-/** Topic tags in their three levels; posts are published under the third. */
-export const topics: [name: string, art: string, wards: Record<string, string[]>][] = [
-  [
-    '心脑健康',
-    'heart',
-    { 血压管理: ['今天你测血压了吗', '控盐挑战'], 心脏康复: ['支架后的新生活', '护心餐桌'] },
-  ],
-  ['控糖生活', 'glucose', { 饮食控糖: ['低糖早餐打卡', '外食怎么点'], 血糖日记: ['我的血糖曲线'] }],
-  ['母婴育儿', 'baby', { 孕产: ['孕期日记', '待产包清单'], 带娃: ['辅食添加日记', '娃发烧那一夜'] }],
-  ['饮食营养', 'salad', { 厨房: ['一周减盐食谱', '懒人健康餐'], 知识: ['营养标签侦探'] }],
-  ['运动健身', 'running', { 跑步: ['晨跑打卡', '第一个五公里'], 居家: ['办公室微运动', '每天十分钟拉伸'] }],
-  ['睡眠情绪', 'moon', { 睡眠: ['早睡挑战', '失眠互助小组'], 情绪: ['今天也辛苦了'] }],
-  ['骨骼关节', 'spine', { 颈腰: ['拯救低头族', '腰突康复日记'], 骨骼: ['晒太阳补钙'] }],
-  ['皮肤护理', 'skin', { 护理: ['湿疹宝宝护理', '精简护肤'] }],
-  ['中医养生', 'tea', { 四季: ['节气养生', '一杯养生茶'], 功法: ['八段锦打卡'] }],
-  ['老年照护', 'elder', { 陪伴: ['陪爸妈慢慢变老', '防跌倒小妙招'] }],
-  ['急救常识', 'kit', { 技能: ['我学会了心肺复苏', '家庭急救箱'] }],
+interface Topic {
+  name: string
+  art: string
+  /** What it is about; its page shows their articles, lives and courses. */
+  subjects: string[]
+  /** The tags below it; posts are published under the last. */
+  wards: Record<string, string[]>
+}
+
+export const topics: Topic[] = [
+  {
+    name: '心脑健康',
+    art: 'heart',
+    subjects: ['高血压', '冠心病', '头痛与眩晕'],
+    wards: { 血压管理: ['今天你测血压了吗', '控盐挑战'], 心脏康复: ['支架后的新生活', '护心餐桌'] },
+  },
+  {
+    name: '控糖生活',
+    art: 'glucose',
+    subjects: ['糖尿病'],
+    wards: { 饮食控糖: ['低糖早餐打卡', '外食怎么点'], 血糖日记: ['我的血糖曲线'] },
+  },
+  {
+    name: '母婴育儿',
+    art: 'baby',
+    subjects: ['孕期保健', '儿童发热', '儿童营养'],
+    wards: { 孕产: ['孕期日记', '待产包清单'], 带娃: ['辅食添加日记', '娃发烧那一夜'] },
+  },
+  {
+    name: '饮食营养',
+    art: 'salad',
+    subjects: ['均衡饮食', '科学减重'],
+    wards: { 厨房: ['一周减盐食谱', '懒人健康餐'], 知识: ['营养标签侦探'] },
+  },
+  {
+    name: '运动健身',
+    art: 'running',
+    subjects: ['运动与拉伸'],
+    wards: { 跑步: ['晨跑打卡', '第一个五公里'], 居家: ['办公室微运动', '每天十分钟拉伸'] },
+  },
+  {
+    name: '睡眠情绪',
+    art: 'moon',
+    subjects: ['失眠', '焦虑与压力'],
+    wards: { 睡眠: ['早睡挑战', '失眠互助小组'], 情绪: ['今天也辛苦了'] },
+  },
+  {
+    name: '骨骼关节',
+    art: 'spine',
+    subjects: ['颈椎病', '腰椎间盘突出', '骨质疏松'],
+    wards: { 颈腰: ['拯救低头族', '腰突康复日记'], 骨骼: ['晒太阳补钙'] },
+  },
+  { name: '皮肤护理', art: 'skin', subjects: ['湿疹'], wards: { 护理: ['湿疹宝宝护理', '精简护肤'] } },
+  {
+    name: '中医养生',
+    art: 'tea',
+    subjects: ['中医养生'],
+    wards: { 四季: ['节气养生', '一杯养生茶'], 功法: ['八段锦打卡'] },
+  },
+  {
+    name: '老年照护',
+    art: 'elder',
+    subjects: ['老年照护'],
+    wards: { 陪伴: ['陪爸妈慢慢变老', '防跌倒小妙招'] },
+  },
+  {
+    name: '急救常识',
+    art: 'kit',
+    subjects: ['心肺复苏'],
+    wards: { 技能: ['我学会了心肺复苏', '家庭急救箱'] },
+  },
+  // New: nothing has been written about it, and it has no test.
+  { name: '邻里互助', art: 'paw', subjects: [], wards: { 身边: ['楼下一起遛弯'] } },
 ]
 
-type Post = [topic: string, content: string, pictures: string[]]
+export interface PostMore {
+  /** The first picture is the cover of a film. */
+  film?: true
+  /** How many comments it has, where that matters. */
+  comments?: number
+  /** Its author has closed the account. */
+  orphan?: true
+}
+type Post = [topic: string, content: string, pictures: string[], more?: PostMore]
 
 export const posts: Post[] = [
   [
@@ -25,6 +89,34 @@ export const posts: Post[] = [
     '控盐第 21 天，早晨血压 128/79。把酱油换成了柠檬和香醋，家里人居然没吃出来，哈哈。',
     ['pressure', 'salad', 'grain'],
   ],
+  [
+    '今天也辛苦了',
+    '把睡前的呼吸练习录成了一分钟：吸气四拍，呼气六拍，跟着杯子上的热气就行。做完五轮，肩膀会自己放下来。',
+    ['moon'],
+    { film: true, comments: 25 },
+  ],
+  [
+    '护心餐桌',
+    '七天的晚餐加两顿加餐，九张图一次发完。每人每天不到 5 克盐，照着买菜就行。',
+    ['salad', 'grain', 'heart', 'tea', 'scale', 'pressure', 'sun', 'stomach', 'flower'],
+    { comments: 10 },
+  ],
+  [
+    '我的血糖曲线',
+    `确诊糖尿病前期整整一年，把笔记抄给需要的人：
+
+1. 先测再改。连续两周记下每餐吃了什么、两小时后多少，比任何食谱都有用。
+2. 目标写具体：空腹<6.1，餐后<7.8，腰围<85，BMI<24 & 不反弹。
+3. 主食没有戒，换成杂粮饭，每顿一小碗。先吃菜，再吃肉，最后吃饭。
+4. 饭后不坐下。洗碗、倒垃圾、绕小区一圈，十五分钟就够。
+5. 允许自己每周吃一次蛋糕，吃完多走一站路。
+
+今天复查：空腹 5.4，糖化 5.5。医生只说了两个字：继续。
+谢谢这里每一位陪我打卡的人。`,
+    [],
+  ],
+  ['早睡挑战', '坚持了三十天，准备告别啦。愿大家都能睡个好觉。', ['moon', 'sun'], { orphan: true }],
+  ['营养标签侦探', '新买的酸奶，蛋白质 3.2 克，碳水 11 克。你们会放回货架吗？', ['scale'], { comments: 0 }],
   ['晨跑打卡', '绕湖一圈 6.2 公里，心率一直压在 140 以下。慢慢跑，风景比配速重要。', ['running', 'mountain']],
   [
     '娃发烧那一夜',
@@ -57,7 +149,8 @@ export const posts: Post[] = [
   [
     '我学会了心肺复苏',
     '今天在社区考完了急救证，假人都被我按出汗了。100 到 120 次每分钟，比想象中累，也比想象中重要。',
-    ['cpr', 'kit'],
+    ['cpr'],
+    { film: true },
   ],
   [
     '陪爸妈慢慢变老',
@@ -70,7 +163,7 @@ export const posts: Post[] = [
     ['salad', 'grain'],
   ],
   ['精简护肤', '停掉七瓶八罐，只留洁面、保湿、防晒。两个月后，泛红真的少了。', ['skin']],
-  ['八段锦打卡', '第 100 天！以前做完像广播体操，现在能感觉到肩胛打开了。', ['tea', 'running', 'mountain']],
+  ['八段锦打卡', '第 100 天！以前做完像广播体操，现在能感觉到肩胛打开了。', ['tea'], { film: true }],
   ['今天也辛苦了', '下班路上听完一首歌才进家门。允许自己有十分钟什么都不做。', ['mood']],
   ['第一个五公里', '38 分 12 秒，全程没停。三个月前我连跑一分钟都喘。', ['running']],
   ['孕期日记', '24 周糖耐顺利通过！饭后散步真的有用，宝宝今天踢了我九下。', ['mother']],
@@ -99,6 +192,24 @@ export const posts: Post[] = [
   ['今天你测血压了吗', '医生说要看一周平均值，不要被某一次的数字吓到。今天 131/82，继续努力。', ['pressure']],
 ]
 
+/** What the README's account has written. */
+export const diary: Post[] = [
+  ['晨跑打卡', '今天 10,236 步，桂花开了一路。', ['running', 'flower']],
+  ['低糖早餐打卡', '燕麦、鸡蛋、一小把蓝莓，认真吃早餐的第 60 天。', ['grain', 'salad', 'tea']],
+  ['每天十分钟拉伸', '跟着视频把小腿拉开了，走路轻快好多。', ['running'], { film: true }],
+  ['今天也辛苦了', '加班到九点，给自己煮了一碗番茄面。', ['mood']],
+  ['一杯养生茶', '陈皮配一点点熟普，下午不犯困。', ['tea']],
+  ['拯救低头族', '把手机支架装到了视线高度，第一周，脖子说谢谢。', ['neck']],
+  ['营养标签侦探', '原来“0 脂肪”不等于少糖，今天又学到了。', []],
+  ['早睡挑战', '十点半关灯，梦到自己在海边散步。', ['moon', 'mountain']],
+  ['家庭急救箱', '照着清单补齐了创可贴、纱布和体温计。', ['kit', 'thermometer']],
+  ['晒太阳补钙', '午休二十分钟，楼下的橘猫也在补钙。', ['sun', 'paw']],
+  ['懒人健康餐', '一锅出的杂粮饭，剩下的明天带饭。', ['grain']],
+  ['第一个五公里', '走着也算！52 分钟，下次试试慢跑。', ['running']],
+]
+
+const emoji = (index: number) => `<img class="emoji-icon" src="/service/emoji/emoji-${index}.png">`
+
 export const remarks = [
   '说得太对了，我也是这样过来的。',
   '收藏了，今晚就照着试试。',
@@ -116,6 +227,9 @@ export const remarks = [
   '每天看一点，慢慢养成好习惯。',
   '抱抱，会越来越好的。',
   '照着做了一周，确实轻松不少。',
+  `太棒了${emoji(93)}${emoji(93)}，明天我也开始！`,
+  `看饿了${emoji(11)}`,
+  emoji(76),
 ]
 
 export const replies = [
@@ -125,4 +239,5 @@ export const replies = [
   '建议还是先到医院看看更放心。',
   '我家也是，握手。',
   '好的，下次整理出来分享。',
+  `哈哈哈${emoji(2)}`,
 ]

@@ -63,7 +63,7 @@ export const emergencyTags = new TagTree(301, pathsOf(emergencies))
 export const selfRescueTags = new TagTree(401, pathsOf(selfRescues))
 export const topicTags = new TagTree(
   501,
-  topics.flatMap(([first, , wards]) =>
-    Object.entries(wards).flatMap(([second, leaves]) => leaves.map((leaf) => [first, second, leaf])),
+  topics.flatMap(({ name, wards }) =>
+    Object.entries(wards).flatMap(([ward, leaves]) => leaves.map((leaf) => [name, ward, leaf])),
   ),
 )

@@ -31,3 +31,7 @@ export function pick<Item>(items: readonly Item[], seed: number): Item {
 export function take<Item>(items: readonly Item[], count: number, seed: number): Item[] {
   return Array.from({ length: Math.min(count, items.length) }, (_, step) => pick(items, seed + step))
 }
+
+/** The newest first; of one second, what was written last. */
+export const newest = <Item extends { id: number; time: number }>(items: readonly Item[]): Item[] =>
+  items.toSorted((one, other) => other.time - one.time || other.id - one.id)

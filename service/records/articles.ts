@@ -20,7 +20,8 @@ export function countsFor(world: World, source: Commented, visitor: Visitor) {
     praise_num: spread(id, 24, 3_200) + marks.count(`${source}/praise`, id),
     store_num: spread(id, 8, 900) + marks.count(`${source}/store`, id),
     share_num: spread(id, 3, 260) + world.sharesOf(source, id),
-    comment_num: comments.filter((one) => one.source === source && one.sourceId === id).length,
+    // As many as the list of comments has, which shows answers below what they answer.
+    comment_num: comments.filter((one) => one.source === source && one.sourceId === id && !one.pid).length,
     is_praise: marks.flag(`${source}/praise`, visitor?.id, id),
     is_store: marks.flag(`${source}/store`, visitor?.id, id),
   })

@@ -25,7 +25,8 @@ export function postFor(world: World, visitor: Visitor) {
     created_time: post.time,
     post_time: post.time,
     updated_time: post.time,
-    recommend: 1,
+    recommend: isRecommended(post) ? 1 : 0,
+    report_num: world.marks.count('dynamic/report', post.id),
     ...counts(post.id),
     // A post is as popular as its place says: fresh ones from users start at nothing.
     praise_num: world.marks.count('dynamic/praise', post.id) + popularity(post),
@@ -33,6 +34,9 @@ export function postFor(world: World, visitor: Visitor) {
     share_num: world.sharesOf('dynamic', post.id) + Math.round(popularity(post) / 9),
   })
 }
+
+/** The editors have picked some of the posts that were here first. */
+export const isRecommended = ({ seeded, id }: Post): boolean => Boolean(seeded) && id % 3 !== 0
 
 const popularity = ({ seeded, id }: Post) => (seeded ? spread(id, 6, 420) : 0)
 
@@ -45,7 +49,7 @@ export function commentFor(world: World, visitor: Visitor) {
       id: comment.id,
       content: comment.content,
       at_user_ids: [],
-      reply_num: comments.filter(({ pid }) => pid === comment.id).length,
+      reply_num: world.below(comment.id).length,
       user_id: comment.author,
       user: user(accounts.byId(comment.author)),
       reply_user_id: answered?.author ?? 0,
@@ -69,6 +73,6 @@ export function threadFor(world: World, visitor: Visitor) {
   const show = commentFor(world, visitor)
   return (head: Comment) => ({
     ...show(head),
-    items: world.comments.filter(({ pid }) => pid === head.id).map(show),
+    items: world.below(head.id).map(show),
   })
 }

@@ -1,6 +1,7 @@
 import { allCourses, allLives, type Expert, hospitalOf, spread } from '../content/catalog.ts'
 import { sizes } from '../pictures/address.ts'
 import type { Account } from '../state/accounts.ts'
+import { noticesOf } from '../state/notices.ts'
 import type { World } from '../state/world.ts'
 
 export type Visitor = Account | undefined
@@ -8,14 +9,14 @@ export type Visitor = Account | undefined
 const yearOfSeconds = 31_536_000
 
 export function userFor(world: World, visitor: Visitor) {
-  const { marks, posts, comments, now } = world
+  const { marks, now } = world
   return (account: Account | undefined) => {
     if (!account) return null
     const { id } = account
-    const own = posts.filter(({ author }) => author === id)
     const follows = (kind: string) => marks.things(kind, id).length
-    const received = (kind: string) => own.reduce((sum, post) => sum + marks.count(kind, post.id), 0)
     const isSelf = visitor?.id === id
+    // Nobody else is told what a user received.
+    const received = isSelf ? noticesOf(world, id) : undefined
     const phone = isSelf ? account.phone : account.phone.replace(/^(\d{3})\d{4}/, '$1****')
     return {
       id,
@@ -51,10 +52,10 @@ export function userFor(world: World, visitor: Visitor) {
       update_time: account.createdTime,
       fans_num: marks.count('user', id),
       fans_user_num: marks.count('user', id),
-      comment_num: comments.filter(({ author }) => author === id).length,
-      praise_num: received('dynamic/praise'),
-      hug_num: received('dynamic/praise'),
-      store_num: received('dynamic/store'),
+      comment_num: received?.comment_me.length ?? 0,
+      praise_num: received?.praise_me.length ?? 0,
+      hug_num: received?.hug_me.length ?? 0,
+      store_num: received?.store_me.length ?? 0,
       is_sub: marks.flag('user', visitor?.id, id),
       is_fans: visitor ? marks.flag('user', id, visitor.id) : 0,
       is_self: isSelf ? 1 : 0,

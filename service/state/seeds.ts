@@ -1,0 +1,128 @@
+import {
+  allDoctors,
+  allLecturers,
+  allNews,
+  allVideos,
+  firstPosts,
+  ownPosts,
+  spread,
+} from '../content/catalog.ts'
+import { remarks, replies } from '../content/circle.ts'
+import { topicTags } from '../content/tags.ts'
+import { newest, pick } from '../core/lists.ts'
+import { picture } from '../pictures/address.ts'
+import { noticeKinds, noticesOf } from './notices.ts'
+import type { Comment, Commented, Post, World } from './world.ts'
+
+const hour = 3600
+const day = 24 * hour
+
+/** The topics that the README's account follows: whole fields with and without a test, and single tags. */
+const followedTopics = ['心脑健康', '睡眠情绪', '邻里互助', '晨跑打卡', '控盐挑战', '早睡挑战']
+
+/** What people have done before any user came. The first account is the README's, the others are its members. */
+export function seed(world: World): void {
+  const { accounts, marks, now } = world
+  const [own, ...members] = accounts.all.map(({ id }) => id) as [number, ...number[]]
+
+  const postOf = (
+    { topic, content, pictures, film }: (typeof firstPosts)[number],
+    given: Pick<Post, 'id' | 'author' | 'time' | 'seeded'>,
+  ): Post => ({
+    topic,
+    type: film ? 'video' : 'default',
+    content,
+    images: pictures.map((art, index) => picture(film ? 'wide' : 'square', art, given.id * 9 + index)),
+    media: film ? '/service/media/clip.mp4' : '',
+    ...given,
+  })
+  const written = [
+    ...firstPosts.map((post, index) =>
+      postOf(post, {
+        id: 7001 + index,
+        author: post.orphan ? 0 : pick(members, index),
+        time: now() - index * 7 * hour - spread(index, 300, 3000),
+        seeded: true,
+      }),
+    ),
+    ...ownPosts.map((post, index) =>
+      postOf(post, { id: 7501 + index, author: own, time: now() - (index * 2 + 1) * day }),
+    ),
+  ]
+  world.posts.push(...newest(written))
+
+  /** A time after the given one, for the first to the last of some events. */
+  const after = (time: number, index: number, count: number) =>
+    time + Math.floor(((now() - time) * (index + 1)) / (count + 1))
+
+  function answer(head: Comment, count: number): void {
+    let answered = head
+    for (let index = 0; index < count; index++) {
+      const written = world.comment({
+        source: head.source,
+        sourceId: head.sourceId,
+        author: pick(members, head.id + index * 5),
+        content: pick(replies, head.id + index),
+        time: after(head.time, index, count),
+        seeded: true,
+        pid: head.id,
+        answers: answered.id,
+      })
+      answered = index % 2 ? head : written
+    }
+  }
+
+  function discuss(source: Commented, sourceId: number, count: number, since: number): void {
+    for (let index = 0; index < count; index++) {
+      const seed = sourceId + index
+      const head = world.comment({
+        source,
+        sourceId,
+        author: seed % 17 === 5 ? 0 : pick(members, sourceId + index * 5),
+        content: pick(remarks, sourceId + index * 3),
+        time: after(since, index, count),
+        seeded: true,
+      })
+      // Some threads are long enough for a list that loads on.
+      if (seed % 4 === 0) answer(head, seed % 28 === 0 ? 23 : spread(seed, 1, 4))
+    }
+  }
+  // The same goes for the comments of the first of each kind.
+  const commentsOf = (id: number) => (id % 1000 === 1 ? 32 : spread(id, 2, 13))
+  for (const { id } of allNews) discuss('information', id, commentsOf(id), now() - 6 * day)
+  for (const { id } of allVideos) discuss('video', id, commentsOf(id), now() - 6 * day)
+  for (const { id, time } of world.posts)
+    discuss('dynamic', id, firstPosts[id - 7001]?.comments ?? commentsOf(id), time)
+
+  const people = [own, ...members]
+  for (const id of people)
+    for (let step = 1; step <= spread(id, 3, 9); step++) {
+      const followed = pick(people, id + step * 4)
+      marks.set('user', id, followed, followed !== id)
+    }
+  for (const id of members)
+    for (const doctor of allDoctors) marks.set('doctor', id, doctor.id, (id + doctor.id) % 4 > 0)
+
+  // The README's account has talked with the members, and follows more than fits one page.
+  for (const { id, time } of world.posts.filter(({ author }) => members.includes(author)).slice(6, 18)) {
+    const said = { source: 'dynamic', sourceId: id, author: own, content: pick(remarks, id * 3) } as const
+    answer(world.comment({ ...said, time: after(time, 0, 9) }), id % 3)
+  }
+  const mark = (kind: string, { id, time }: Post | Comment, share: number) =>
+    members
+      .filter((member) => (member * 7 + id) % share === 0)
+      .forEach((member, index, { length }) => marks.set(kind, member, id, true, after(time, index, length)))
+  for (const post of world.posts.filter(({ author }) => author === own)) {
+    mark('dynamic/praise', post, 3)
+    mark('dynamic/store', post, 8)
+  }
+  for (const comment of world.comments.filter(({ author }) => author === own))
+    mark('comment/praise', comment, 6)
+  // It has read all of that but the last three of each kind.
+  const notices = noticesOf(world, own)
+  for (const kind of noticeKinds) marks.set(`${kind}/read`, own, 0, true, notices[kind][3]?.time)
+  for (const { id } of allDoctors.slice(0, 12)) marks.set('doctor', own, id, true)
+  for (const { id } of allLecturers.slice(0, 3)) marks.set('lecturer', own, id, true)
+  for (const { id, name } of topicTags.tags)
+    if (followedTopics.includes(name)) marks.set('topic-tag/attention', own, id, true)
+}
