@@ -1,6 +1,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { basename, dirname, join, relative } from 'node:path'
 import type { Plugin } from 'vite'
+import { routeFaults } from './routes.ts'
 
 /** A folder of pages and the place its documents take below `pages/`. */
 export interface PageRoot {
@@ -20,6 +21,8 @@ const loadingText = [...'小岚正在赶来...']
   .map((letter, place) => `<span style="animation-delay: ${place && place + 1}00ms">${letter}</span>`)
   .join('')
 const loadingBlock = `<div class="page-loading"><img src="/src/assets/common/loading_animate_1.gif" alt="" /><p>${loadingText}</p></div>`
+
+const isExample = (document: string) => document.startsWith('pages/fixtures/')
 
 interface Page {
   /** The document's path in the package, such as "pages/home/home_frm.html". */
@@ -89,6 +92,9 @@ export function pagesPlugin(options: { root: string; roots: PageRoot[] }): Plugi
     buildStart() {
       const taken = pages.filter((page) => existsSync(join(root, page.document)))
       if (taken.length > 0) this.error(`A real file hides the page ${relative(root, taken[0]!.document)}.`)
+      const own = pages.map(({ document }) => document).filter((document) => !isExample(document))
+      const [fault] = routeFaults(own)
+      if (fault) this.error(fault)
       for (const fileName of picturesOfModules) {
         this.emitFile({ type: 'asset', fileName, source: readFileSync(join(root, 'src', fileName)) })
       }

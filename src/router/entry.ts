@@ -1,5 +1,6 @@
 import type { Animation, PageParams } from '@/packages/shell'
 import type { HeaderType } from '@/scripts/window/windowParams'
+import type { ParamName } from './params'
 
 type Area =
   | 'attention'
@@ -24,6 +25,8 @@ export interface EntryRules {
   isLogin?: boolean
   /** Opens nothing on iOS. */
   notIos?: boolean
+  /** Parameters that no link may set: records, which it could only replace by text, and whatever it must not choose. */
+  closedToLinks?: readonly ParamName[]
   /** The page may load local files. */
   allowAccessFromFile?: boolean
 }

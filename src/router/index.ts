@@ -10,25 +10,12 @@ import { popupTables, windowTables } from './tables'
 
 const popupDelay = 500
 
-/**
- * What no link may set: records, in whose place it can only put text, and the social account that a phone is
- * bound to, which would be the sender's.
- */
-const closedToLinks = [
-  'frame',
-  'frameGroup',
-  'headerContent',
-  'rect',
-  'animation',
-  'callback',
-  'resultCallback',
-  'sweepCallback',
-  'unionid',
-]
+/** The records that say what a window shows and whom it answers: a link could only put text in their place. */
+const windowRecords = ['frame', 'frameGroup', 'headerContent', 'rect', 'animation', 'callback']
 
-function paramsOf({ params, given }: Context): PageParams {
+function paramsOf({ params, given }: Context, { closedToLinks = [] }: EntryRules = {}): PageParams {
   const cleaned = { ...params }
-  for (const name of closedToLinks) {
+  for (const name of [...windowRecords, ...closedToLinks]) {
     if (name in given) cleaned[name] = given[name]
     else delete cleaned[name]
   }
@@ -75,14 +62,16 @@ const routes = Routes.globalRoutes()
 for (const [page, table] of Object.entries<WindowTable>(windowTables)) {
   for (const [key, entry] of Object.entries(table)) {
     routes.register(`/${key}`, (context) =>
-      openHeaderWin(entry, windowRequest(page, key, entry, paramsOf(context))),
+      openHeaderWin(entry, windowRequest(page, key, entry, paramsOf(context, entry))),
     )
   }
 }
 
 for (const table of Object.values<PopupTable>(popupTables)) {
   for (const [key, entry] of Object.entries(table)) {
-    routes.register(`/${key}`, (context) => openPopFrame(entry, popupRequest(key, entry, paramsOf(context))))
+    routes.register(`/${key}`, (context) =>
+      openPopFrame(entry, popupRequest(key, entry, paramsOf(context, entry))),
+    )
   }
 }
 

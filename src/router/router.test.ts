@@ -136,9 +136,9 @@ test('a web address may name a place in the app to open instead', async () => {
 test('a link adds texts, and takes the place of no record or account', () => {
   const callback = { name: 'main', frameName: '', callback: '_cb$1' }
   const link =
-    'lanwei://user_info?userId=7&callback=x&frame=y&headerContent=z&rect=r&animation=a&frameGroup=g&unionid=u'
-  Routes.route(link, { userId: 1, callback })
+    'lanwei://bind_phone?type=qq&callback=x&frame=y&headerContent=z&rect=r&animation=a&frameGroup=g&unionid=u'
+  Routes.route(link, { type: 'weixin', callback })
   const { frame, ...params } = windows[1]!.pageParam as PageParams
-  expect(params).toEqual({ userId: '7', callback })
-  expect(frame).toMatchObject({ name: 'user_info_frm', pageParam: { userId: '7', callback } })
+  expect(params).toEqual({ type: 'qq', callback })
+  expect(frame).toMatchObject({ name: 'bind_phone_frm', pageParam: { type: 'qq', callback } })
 })

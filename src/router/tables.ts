@@ -9,6 +9,7 @@ import { qrCodeScanHeader } from './branch/qr_code_scan_header'
 import { searchClasslyHeader } from './branch/search_classly_header'
 import { searchHeader } from './branch/search_header'
 import { topNavHeader } from './branch/top_nav_header'
+import type { CommonParams, RecordsOf, RouteParams } from './params'
 
 /** The windows that routes open, by the window page that hosts them. */
 export const windowTables = {
@@ -26,10 +27,26 @@ export const windowTables = {
 /** The frames that routes open in the topmost window. */
 export const popupTables = { fixed_frame: fixedFrame, pop_frame: popFrame }
 
-type KeysOf<Tables> = { [Name in keyof Tables]: keyof Tables[Name] }[keyof Tables]
-export type RouteKey = KeysOf<typeof windowTables> | KeysOf<typeof popupTables>
+type Tables = typeof windowTables & typeof popupTables
+/** All routes by their keys. */
+type Entries = { [Name in keyof Tables]: (entries: Tables[Name]) => void }[keyof Tables] extends (
+  entries: infer All,
+) => void
+  ? All
+  : never
 
 declare module '@/packages/route-func' {
-  // A key that stands in no table fails at build time.
-  interface RouteKeys extends Record<RouteKey, true> {}
+  // A key that stands in no table, or parameters that its page doesn't know, fail at build time.
+  interface RouteKeys extends Keys {}
 }
+type Keys = {
+  [Key in keyof Entries]: CommonParams & (Key extends keyof RouteParams ? RouteParams[Key] : unknown)
+}
+
+type ClosedIn<Entry> = Entry extends { closedToLinks: readonly (infer Name)[] } ? Name : never
+/** The keys with a record that a link could replace by text. */
+type LeftOpen = {
+  [Key in keyof Entries]: Exclude<RecordsOf<Key>, ClosedIn<Entries[Key]>> extends never ? never : Key
+}[keyof Entries]
+/** Fails at build time, and names the keys, while `closedToLinks` of a route misses a record. */
+export const recordsAreClosed: [LeftOpen] extends [never] ? true : { missingAt: LeftOpen } = true

@@ -1,5 +1,5 @@
-import { route, type RoutePath } from '@/packages/route-func'
-import { shell, type PageParams } from '@/packages/shell'
+import { route, type ParamsArgument, type ParamsOf, type RoutePath } from '@/packages/route-func'
+import { shell } from '@/packages/shell'
 import { isObject, isValidFuncName, nextStamp } from '@/packages/utils'
 
 /** Names a function of the page that waits for an answer. It travels in page parameters. */
@@ -58,12 +58,13 @@ export function callTopWinFunc(name: string, ...args: unknown[]): void {
 }
 
 /** Opens a page that may answer: never, once, or as often as its user likes. */
-export function openForAnswer<Answer extends unknown[]>(
-  path: RoutePath,
-  params: PageParams,
+export function openForAnswer<Path extends RoutePath, Answer extends unknown[]>(
+  path: Path,
+  params: ParamsOf<Path>,
   onAnswer: (...answer: Answer) => unknown,
 ): void {
-  route(path, { ...params, callback: defineCallback(onAnswer) })
+  const given = { ...params, callback: defineCallback(onAnswer) }
+  route(path, ...([given] as unknown as ParamsArgument<ParamsOf<Path>>))
 }
 
 /** The handle of the opener whose answer is closing this page. */

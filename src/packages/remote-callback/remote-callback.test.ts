@@ -46,14 +46,14 @@ test.each([
 
 test('a page answers its opener and closes after that, also when it is tapped twice', async () => {
   const listener = vi.fn()
-  openForAnswer('/choose_tags', { type: 'all' }, listener)
+  openForAnswer('/user_info', { userId: 7 }, listener)
   const [, call] = testShell().calls('sendEvent')[0]!.args as [
     string,
     { args: [string, { callback: unknown }] },
   ]
   const [path, pageParam] = call.args
-  expect(path).toBe('/choose_tags')
-  expect(pageParam).toMatchObject({ type: 'all', callback: { name: 'test_win' } })
+  expect(path).toBe('/user_info')
+  expect(pageParam).toMatchObject({ userId: 7, callback: { name: 'test_win' } })
 
   testShell().use({ pageParam: () => pageParam })
   expect([1, 2].map((id) => answerOpener({ id }, { window: 2 }))).toEqual([true, false])

@@ -1,20 +1,35 @@
 import { CallRemoteFunction } from '@/packages/remote-func'
-import type { PageParams } from '@/packages/shell'
+import { shell, type PageParams } from '@/packages/shell'
 import { curry } from '@/packages/utils'
 
-/** The route keys, one field each: the route tables add theirs by declaration merging. */
+/** The route keys with the parameters of each: the route tables add theirs by declaration merging. */
 export interface RouteKeys {}
+type RouteKey = keyof RouteKeys & string
 
-export type RoutePath = [keyof RouteKeys] extends [never] ? string : `/${keyof RouteKeys & string}`
+export type RoutePath = `/${RouteKey}`
+export type ParamsOf<Path extends RoutePath> = Path extends `/${infer Key extends RouteKey}`
+  ? RouteKeys[Key]
+  : never
+/** Parameters that can't be left out have to be given. */
+export type ParamsArgument<Params> = object extends Params ? [params?: Params] : [params: Params]
 
 const callRoute = curry(undefined, CallRemoteFunction, 'route')
 
 /** Opens the page of a route key. The start page serves the call and never answers it. */
-export function route(...request: [path: RoutePath, params?: PageParams]): void {
-  callRoute(...request)
+export function route<Path extends RoutePath>(path: Path, ...params: ParamsArgument<ParamsOf<Path>>): void {
+  callRoute(path, ...params)
 }
 
 /** Opens a link that came from outside: service data, a scanned code, a push message. */
 export function routeLink(...request: [link: string, params?: PageParams]): void {
   callRoute(...request)
 }
+
+/** Parameters as a page finds them: links open pages too, so any may be missing, and numbers may come as text. */
+export type Received<Params> = {
+  readonly [Name in keyof Params]?: Params[Name] | (NonNullable<Params[Name]> extends object ? never : string)
+}
+
+/** What this page was opened with, by the key of its route. */
+export const routeParams = <Key extends RouteKey>(): Received<RouteKeys[Key]> =>
+  shell.pageParam() as Received<RouteKeys[Key]>

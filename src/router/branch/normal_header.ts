@@ -10,7 +10,13 @@ export const normalHeader = {
     isLogin: true,
   },
   coupons_zone: { in: 'mine/my_coupons', title: '优惠券专区', isLogin: true },
-  share_poster: { in: 'common', title: '分享海报', isLogin: true, allowAccessFromFile: true },
+  share_poster: {
+    in: 'common',
+    title: '分享海报',
+    isLogin: true,
+    allowAccessFromFile: true,
+    closedToLinks: ['sourceData'],
+  },
   health_test: { in: 'attention', title: '健康测测' },
   frame_test: {
     group: 'main_group',
@@ -24,7 +30,8 @@ export const normalHeader = {
     ],
   },
   find_password: { in: 'login' },
-  bind_phone: { in: 'login' },
+  // The phone would be bound to the account of the link's sender.
+  bind_phone: { in: 'login', closedToLinks: ['unionid'] },
   document_protocol: { in: 'common' },
   complete_personal_data: { in: 'login', title: '完善资料' },
   payment_result: { in: 'common', title: '支付结果', isLogin: true },

@@ -5,9 +5,10 @@ import { promisifyApi } from '@/packages/utils'
 import { updateUserStatus } from './login'
 import { submit } from '@/scripts/request/call'
 import { permission } from '@/scripts/tool/permission'
+import type { HeaderContent } from '@/scripts/window/windowParams'
 import { myClient } from '@/services/api/myClient'
 
-const headerContent = { showType: 'image-clip', headerType: 'image-clip', title: '头像裁剪' }
+const headerContent: HeaderContent = { showType: 'image-clip', headerType: 'image-clip', title: '头像裁剪' }
 
 const getPicture = promisifyApi(shell.getPicture, shell, {
   sourceType: 'library',

@@ -2,8 +2,12 @@ import { openForAnswer } from '@/packages/remote-callback'
 import { route } from '@/packages/route-func'
 import type { Id } from '@/packages/mappable'
 
+export interface ChoiceOption {
+  title: string
+}
+
 /** Lets the user pick one of a few options from a sheet. The option comes back as it was passed. */
-export function chooseOption<Option extends { title: string }>(
+export function chooseOption<Option extends ChoiceOption>(
   selectData: Option[],
   onChoice: (option: Option) => void,
 ): void {
@@ -46,7 +50,7 @@ export function openDocument(title: string, code: DocumentCode): void {
   route('/document_protocol', { title, code })
 }
 
-interface DateOptions {
+export interface DateOptions {
   title?: string
   /** Columns to hide: without days, the first of the month comes back. */
   dateOption?: { year?: boolean; month?: boolean; day?: boolean }

@@ -1,8 +1,16 @@
 import { onMounted, shallowReactive } from 'vue'
 import { holdLoading } from '@/packages/page-entry'
 import { answerOpener } from '@/packages/remote-callback'
-import { route, type RoutePath } from '@/packages/route-func'
-import { shell, type PageParams } from '@/packages/shell'
+import {
+  route,
+  routeParams,
+  type ParamsArgument,
+  type ParamsOf,
+  type Received,
+  type RouteKeys,
+  type RoutePath,
+} from '@/packages/route-func'
+import { shell } from '@/packages/shell'
 import { isObject } from '@/packages/utils'
 import { isOpenWindow } from '@/scripts/window/ownWindow'
 import { closeByBackKey } from './backKey'
@@ -23,9 +31,10 @@ interface PopupRules {
 /** How long the sheet stays under the page that it handed its work to. */
 const passOnTime = 300
 
-export interface Popup<Params extends object = PageParams> {
-  /** What the opener passed. Links can open popups too, so anything may be missing. */
-  readonly params: Partial<Params>
+type Key = keyof RouteKeys
+
+export interface Popup<Of extends Key = Key> {
+  readonly params: Received<RouteKeys[Of]>
   readonly open: boolean
   readonly closing: boolean
   /** Closes without an answer. */
@@ -33,18 +42,21 @@ export interface Popup<Params extends object = PageParams> {
   /** Answers the opener and closes. Tells whether the answer was taken: there is one for each opening. */
   answer(value?: unknown): boolean
   /** Lets another page answer the opener. */
-  passOn(path: RoutePath, params: PageParams): void
+  passOn<Path extends RoutePath>(path: Path, params: ParamsOf<Path>): void
 }
 
-/** The life of a popup's page: shows it when it is mounted, lets it answer once, and closes it. */
-export function usePopup<Params extends object = PageParams>(rules: PopupRules = {}): Popup<Params> {
+/**
+ * The life of a popup's page: shows it when it is mounted, lets it answer once, and closes it. Name the key of its
+ * route to read its parameters: `usePopup<'share_pop'>()`.
+ */
+export function usePopup<Of extends Key = Key>(rules: PopupRules = {}): Popup<Of> {
   const { opensAfter = 0, closeAfter = 300, answersOften = false, worksAlone = false } = rules
   const giveBackKey = rules.leavesBackKey ? undefined : closeByBackKey()
   const show = holdLoading()
   let answered = false
 
   const popup = shallowReactive({
-    params: shell.pageParam() as Partial<Params>,
+    params: routeParams<Of>(),
     open: opensAfter === 0,
     closing: false,
     close() {
@@ -62,10 +74,11 @@ export function usePopup<Params extends object = PageParams>(rules: PopupRules =
       }
       return true
     },
-    passOn(path: RoutePath, params: PageParams) {
+    passOn<Path extends RoutePath>(path: Path, params: ParamsOf<Path>) {
       if (popup.closing || answered) return
       answered = true
-      route(path, { ...params, callback: shell.pageParam().callback })
+      const given = { ...params, callback: shell.pageParam().callback }
+      route(path, ...([given] as unknown as ParamsArgument<ParamsOf<Path>>))
       setTimeout(popup.close, passOnTime)
     },
   })

@@ -35,6 +35,9 @@ interface ShareData {
   summary?: string
 }
 
+/** What a poster shows of the thing that is shared. */
+export type PosterData = Readonly<Record<string, unknown>>
+
 interface ShareOptions {
   /** The size of the picture that goes along; the small one unless told. */
   picture?: keyof ImageRecord
@@ -77,7 +80,7 @@ const mayKeepPictures = async () => {
 export async function shareItem(
   kind: SharedKind,
   id: number | string,
-  { poster, ...options }: ShareOptions & { poster?: object } = {},
+  { poster, ...options }: ShareOptions & { poster?: PosterData } = {},
 ): Promise<boolean> {
   if (poster && !(await mayKeepPictures())) return false
   const params = poster ? { sourceData: poster } : {}

@@ -13,7 +13,7 @@ export interface LoginData {
 
 /** Without a token, the social account is one that the service does not know: its identity is then told. */
 interface SocialLoginData extends Partial<LoginData> {
-  authUserInfo?: Record<string, unknown> | null
+  authUserInfo?: { unionid?: string; type?: string } | null
 }
 
 const readUser = get<never, UserRecord>('auth/user')

@@ -1,0 +1,72 @@
+import type { Id } from '@/packages/mappable'
+import type { CallbackHandle } from '@/packages/remote-callback'
+import type { Animation, Rect } from '@/packages/shell'
+import type { ChoiceOption, DateOptions, PreviewItem } from '@/scripts/popup/openers'
+import type { PosterData } from '@/scripts/share/share'
+import type { HeaderContent } from '@/scripts/window/windowParams'
+import type { AdSource } from '@/services/models/common/adSourceModel'
+
+/** What every page can be given: its title bar, how it comes in, and who waits for its answer. */
+export interface CommonParams {
+  headerContent?: HeaderContent
+  animation?: Animation
+  rect?: Rect
+  callback?: CallbackHandle
+}
+
+/**
+ * What the page of each route key takes beside that. `route` checks it, and the page reads it by
+ * `routeParams<key>()`. A key that is not here takes nothing. Links can set texts only: name the records among a
+ * key's parameters in `closedToLinks` of its route.
+ */
+export interface RouteParams {
+  ad_pop: Partial<AdSource>
+  bind_phone: { unionid?: string; type?: string }
+  check_more_comment: { commentId: Id; commentTypeId?: Id; type?: string }
+  choose_gender_pop: { selectData: ChoiceOption[] }
+  classly_selected_pop: CourseFilter
+  condition_select_list: { conditionType: string }
+  consultation_video_deatil: { imformationId: Id; newsType?: string }
+  course_classly_selected_pop: CourseFilter
+  course_detail_pop: { content: string }
+  document_protocol: { title: string; code: string }
+  healthy_circle_detail: { healthyCircleId: Id; type?: string }
+  header_frame_fixed: { source_type?: string; source_id?: Id }
+  image_clip: { imagePath: string }
+  live_course_detail: { liveId: Id }
+  model_loading: { title?: string; text?: string; modal?: boolean; showStatus?: number | string }
+  my_attention_topic: { title: string; type: string }
+  parenting_book: { appModuleId?: Id; appModuleTitle?: string }
+  phone_relation_pop: { type?: string; remindMsg?: string; remindTitle?: string; tellphone?: string }
+  preview_pop: { resourseObj: { firstIndex?: number; list?: PreviewItem[] } }
+  publish_healthy_circle_message: { publishType: string }
+  purchase_type_pop: { pageType: string; fittleTypeList: unknown[] }
+  report_frm: { source_type?: string; source_id?: Id }
+  robot_floating_window: { searchType?: string }
+  selector_pop: {
+    selectorType: string
+    customInfo?: { list?: { content: string }[]; defaultIndex?: number }
+  } & DateOptions
+  selfSave_emergency_home: { videoType: string }
+  share_pop: { showShareType?: string; sourceData?: PosterData }
+  share_poster: { sourceData?: PosterData }
+  test_by_myself: { id: Id; comeFromHome?: 'yes' }
+  test_result: { id: Id; comeFromHome?: 'yes' }
+  topic_content_detail: { topicId: Id }
+  user_info: { userId: Id }
+  video_course_detail: { courseId: Id }
+  video_detail: { videoId: Id }
+  voice_search: { searchType?: string }
+}
+
+interface CourseFilter {
+  classlyType: string
+  headerType: string
+}
+
+type RecordNames<Params> = {
+  [Name in keyof Params]-?: NonNullable<Params[Name]> extends object ? Name : never
+}[keyof Params]
+/** The names of a key's parameters, and of those that a text must not take the place of. */
+export type ParamName = { [Key in keyof RouteParams]: keyof RouteParams[Key] }[keyof RouteParams]
+export type RecordsOf<Key> = Key extends keyof RouteParams ? RecordNames<RouteParams[Key]> : never

@@ -1,0 +1,39 @@
+import { frameGroup } from '../src/pages/main/frame_group.ts'
+import { popupRequest, windowRequest } from '../src/router/request.ts'
+import { popupTables, windowTables } from '../src/router/tables.ts'
+import type { PopupTable, WindowTable } from '../src/router/entry.ts'
+
+const documentIn = (address: string) => address.replace('widget://', '')
+
+const windows = Object.entries<WindowTable>(windowTables).flatMap(([page, table]) =>
+  Object.entries(table).map(([key, entry]) => ({ key, request: windowRequest(page, key, entry, {}) })),
+)
+const popups = Object.values<PopupTable>(popupTables).flatMap((table) =>
+  Object.entries(table).map(([key, entry]) => ({ key, url: popupRequest(key, entry, {}).url })),
+)
+
+const routed = new Set(
+  [
+    ...frameGroup.frames.map(({ url }) => url),
+    ...popups.map(({ url }) => url),
+    ...windows.flatMap(({ request: { pageParam } }) => [
+      pageParam.frame?.url ?? '',
+      ...(pageParam.frameGroup?.frames.map(({ url }) => url) ?? []),
+    ]),
+  ].map(documentIn),
+)
+
+/** The window pages themselves, and pages that a window or an address opens without a route. */
+const opensOtherwise =
+  /^pages\/(index|main|header\/\w+|header_frame\/back_arrow_frm|login\/login_register_frm)\.html$/
+
+/** What the route tables can't see of themselves: a key in two of them, and a page that none of them leads to. */
+export function routeFaults(documents: string[]): string[] {
+  const keys = [...windows, ...popups].map(({ key }) => key)
+  const twice = keys.filter((key, place) => keys.indexOf(key) !== place)
+  const lost = documents.filter((document) => !routed.has(document) && !opensOtherwise.test(document))
+  return [
+    ...twice.map((key) => `The route key ${key} stands in two tables.`),
+    ...lost.map((document) => `No route leads to ${document}: its folder or the route's "in" is misspelt.`),
+  ]
+}
