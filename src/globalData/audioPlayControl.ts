@@ -1,6 +1,6 @@
 import { defineRecord } from '@/packages/global-data'
 
-interface AudioControl {
+export interface AudioControl {
   from: '' | 'audioView' | 'floatModule'
   /** The last button pressed in an audio view; `point` is the share of the track to go to. */
   controlInfo: { buttonType: string; point?: number } | null

@@ -15,6 +15,7 @@ export function defineHomeLoaded() {
     if (started) return reply.success()
     started = true
     void startPush()
+    void import('@/scripts/func/audioPlay')
     shell.removeLaunchView({ duration: 500 })
     checkLoginStatus()
     // Started without a connection, the app lacks all that this loads.

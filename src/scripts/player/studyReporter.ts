@@ -48,6 +48,6 @@ export function createStudyReporter(): (track: VideoAudioData, moment: StudyMome
     const progress = type === 'ended' ? 1 : duration > 0 ? cut(currentTime / duration, 2) : 0
     const report = { type: track.recordFootprintType, course_section_id: track.id, progress }
     if (!sending) void send(report)
-    else if (type === 'ended') finished = report
+    else if (type === 'ended' && JSON.stringify(sending) !== JSON.stringify(report)) finished = report
   }
 }
