@@ -1,5 +1,6 @@
 import clip from '../service/media/clip.mp4'
 import { suffixOf } from './files'
+import { openFilm } from './films'
 import { photograph, pictureAt } from './pictures'
 
 /** A picture or a clip in the phone's album. */
@@ -56,24 +57,16 @@ async function sampleMedia(): Promise<Medium[]> {
   return [await fileMedium(await sampleClip(), 'mp4'), ...pictures]
 }
 
-/** Seconds that a clip lasts; 0 for what can't be played. */
-export const durationOf = (address: string): Promise<number> =>
-  new Promise((resolve) => {
-    const video = document.createElement('video')
-    video.addEventListener('loadedmetadata', () => resolve(video.duration))
-    video.addEventListener('error', () => resolve(0))
-    video.src = address
-  })
-
 async function fileMedium(file: Blob, suffix: string, time = Date.now()): Promise<Medium> {
   const isVideo = file.type.startsWith('video/')
   const preview = URL.createObjectURL(file)
+  const film = isVideo ? await openFilm(preview).catch(() => undefined) : undefined
   return {
     kind: isVideo ? 'video' : 'image',
     preview,
     suffix,
     time,
-    duration: isVideo ? await durationOf(preview) : 0,
+    duration: film?.duration ?? 0,
     read: () => Promise.resolve(file),
   }
 }

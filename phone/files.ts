@@ -1,6 +1,7 @@
 import { directories } from './addresses'
 
-const addressOf = (path: string): string =>
+/** Where pages and the phone itself find a file. */
+export const addressOf = (path: string): string =>
   path.replace(/^(fs|cache|box):\/+/, (_prefix, root: keyof typeof directories) => `${directories[root]}/`)
 
 async function ask(path: string, request?: RequestInit): Promise<Response> {

@@ -49,6 +49,7 @@ export class Phone {
       settings,
       dialogs: this.dialogs,
       online: () => this.online,
+      http: (options, answer) => void this.network.send(options, answer),
       top: part('top'),
       window: ({ windowName }) => this.windows.find(windowName)?.element,
       cover: (view, leave) => this.covers.show(view, leave),

@@ -1,4 +1,8 @@
-import { noted, type Answer, type ModuleTools, type PhoneModule } from './module'
+import { renderSVG } from 'uqr'
+import { copyToAlbum } from '../album'
+import { files } from '../files'
+import { photograph, pictureAt } from '../pictures'
+import { noted, working, type Answer, type ModuleTools, type PhoneModule } from './module'
 
 /** A scanner without a camera: what is typed into its box counts as scanned. */
 function scannerView(scanned: (content: string) => void): HTMLElement[] {
@@ -29,6 +33,14 @@ export const FNScanner = ({ dialogs, window }: ModuleTools): PhoneModule => ({
     const content = await dialogs.enter({ title: '相册图片中的二维码', hint: '二维码的内容' })
     answer(content ? { status: true, content } : { status: false })
   },
+  encodeImg: working(async ({ content, saveToAlbum, saveImg }) => {
+    const { path, w, h } = saveImg as { path: string; w: number; h: number }
+    const drawing = renderSVG(String(content), { border: 2 })
+    const code = await photograph(await pictureAt(`data:image/svg+xml,${encodeURIComponent(drawing)}`), w, h)
+    await files.write(path, code)
+    if (saveToAlbum) await copyToAlbum(code, '二维码.png')
+    return { status: true, imgPath: path }
+  }),
   switchLight: ({ status }, answer, page) => {
     window(page)
       ?.querySelector('.scanner')

@@ -1,3 +1,4 @@
+import { aMapLBS } from './aMapLBS'
 import { ajpush } from './ajpush'
 import { Apple } from './Apple'
 import { audioStreamer } from './audioStreamer'
@@ -7,16 +8,20 @@ import { FNScanner } from './FNScanner'
 import { imageFilter } from './imageFilter'
 import { meiQia } from './meiQia'
 import type { ModuleTools, PhoneModule } from './module'
+import { OSSUploader } from './OSSUploader'
 import { QQPlus } from './QQPlus'
 import { sensorsAnalytics } from './sensorsAnalytics'
 import { ShanYan } from './ShanYan'
 import { softInputMgr } from './softInputMgr'
+import { trans } from './trans'
 import { UIAlbumBrowser } from './UIAlbumBrowser'
 import { weiboPlus } from './weiboPlus'
+import { videoCompressor } from './videoCompressor'
 import { weChatCamera } from './weChatCamera'
 import { wxPlus } from './wxPlus'
 
 const carried: Record<string, (tools: ModuleTools) => PhoneModule> = {
+  aMapLBS,
   ajpush,
   Apple,
   audioStreamer,
@@ -25,11 +30,14 @@ const carried: Record<string, (tools: ModuleTools) => PhoneModule> = {
   FNScanner,
   imageFilter,
   meiQia,
+  OSSUploader,
   QQPlus,
   sensorsAnalytics,
   ShanYan,
   softInputMgr,
+  trans,
   UIAlbumBrowser,
+  videoCompressor,
   weChatCamera,
   weiboPlus,
   wxPlus,

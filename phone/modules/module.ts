@@ -1,4 +1,4 @@
-import type { ShellCallback } from '@/packages/shell/contract'
+import type { Shell, ShellCallback } from '@/packages/shell/contract'
 import type { Dialogs } from '../dialogs'
 import type { Page } from '../page'
 import type { Settings } from '../settings'
@@ -16,6 +16,7 @@ export interface ModuleTools {
   settings: Settings
   dialogs: Dialogs
   online(): boolean
+  http: Shell['http']
   /** Where a module may lay a view of its own: the window of the calling page, beneath its frames … */
   window(page: Caller): HTMLElement | undefined
   /** … or above all windows, beneath the phone's dialogs. */

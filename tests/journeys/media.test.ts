@@ -1,6 +1,7 @@
 import type { Browser, Frame } from 'playwright'
 import { afterAll, afterEach, beforeAll, expect, inject, test } from 'vitest'
 import type { ShellCallback } from '@/packages/shell'
+import type { UploadParam } from '@/services/api/publicClient'
 import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
 
 let browser: Browser
@@ -34,20 +35,31 @@ interface ModuleResult {
   albumVideoPath?: string
   capturePath?: string
   data?: { videoPath: string }
+  imgPath?: string
+  success?: boolean
   width?: number
   height?: number
 }
 
-/** Uses a native module as a page would; its error counts as the answer too. */
+/** Uses a native module as a page would, and gives its last answer; its error counts as one too. */
 const use = (module: string, operation: string, params: Record<string, unknown> = {}) =>
   page.evaluate(
     ([module, operation, params]) =>
       new Promise<ModuleResult>((resolve) => {
-        const answer: ShellCallback<ModuleResult> = (result, error) => resolve({ ...error, ...result })
+        const answer: ShellCallback<ModuleResult & { progress?: number }> = (result, error) => {
+          if (result?.progress === undefined || result.success) resolve({ ...error, ...result })
+        }
         appShell?.nativeModule(module)?.[operation]?.(params, answer)
       }),
     [module, operation, params] as const,
   )
+
+/** Asks the service as a page would; nothing when that fails. */
+const ask = (name: 'uploadImage' | 'getUploadSaveInfo', params: object = {}) =>
+  page.evaluate(([name, params]) => clients.publicClient?.[name]?.(params).catch(() => undefined), [
+    name,
+    params,
+  ] as const)
 
 const button = (name: string | RegExp) => phone.host.getByRole('button', { name, exact: true })
 
@@ -129,9 +141,14 @@ test('a photo comes from the camera and shrinks as the page asks', async () => {
   const halved = { width: width / 2, height: height / 2 }
   expect(await use('imageFilter', 'getAttr', { path })).toMatchObject(halved)
   expect(await shows(path)).toBe(true)
+
+  // An upload sends the file behind the path; without one it fails, and sends nothing else.
+  const stored = (await ask('uploadImage', { file: path })) as { data: { url: { o: string } } }
+  expect(await shows(stored.data.url.o)).toBe(true)
+  expect(await ask('uploadImage', { file: 'fs://compressImage/2.png' })).toBeUndefined()
 })
 
-test('a clip is recorded while the shutter is held', async () => {
+test('a clip is recorded while the shutter is held, and plays from the storage once it is there', async () => {
   await start()
   const answer = use('weChatCamera', 'record', { isOpenCapture: false })
   const shutter = await button('快门').boundingBox()
@@ -141,5 +158,30 @@ test('a clip is recorded while the shutter is held', async () => {
   await phone.host.mouse.up()
   await button('使用').tap()
   const { data } = await answer
-  expect(await shows(data!.videoPath, 'video')).toBe(true)
+
+  const { path } = await use('videoCompressor', 'compress', { source: data?.videoPath, options: {} })
+  const target = (await ask('getUploadSaveInfo')) as { data: UploadParam }
+  const { bucket, object: name, domain } = target.data.cloud_param
+  expect(await use('OSSUploader', 'upload', { bucket, name, path })).toMatchObject({ success: true })
+  expect(await shows(domain + name, 'video')).toBe(true)
+  expect(await shows(`${domain}${name}?x-oss-process=video/snapshot,t_10000,m_fast`)).toBe(true)
+  await phone.set({ connection: 'none' })
+  expect(await use('OSSUploader', 'upload', { bucket, name, path })).not.toHaveProperty('success')
+})
+
+test('a code and a drawn poster become files, and the poster a download too', async () => {
+  await start()
+  const path = 'fs://qrCode/1.png'
+  const saveImg = { path, w: 200, h: 200 }
+  const code = await use('FNScanner', 'encodeImg', { content: 'https://a.example/1', saveImg })
+  expect(code).toEqual({ status: true, imgPath: path })
+  expect(await shows(path)).toBe(true)
+
+  const pixel = 'R0lGODlhAQABAIAAAP///wAAACwAAAAAAQABAAACAkQBADs='
+  const poster = { imgPath: 'fs://clipImage/', imgName: '2.png', album: true }
+  const download = phone.host.waitForEvent('download')
+  await use('trans', 'saveImage', { ...poster, base64Str: pixel })
+  expect((await download).suggestedFilename()).toBe('2.png')
+  expect(await shows('fs://clipImage/2.png')).toBe(true)
+  expect(await use('trans', 'saveImage', { ...poster, base64Str: '' })).not.toHaveProperty('status')
 })

@@ -1,0 +1,34 @@
+import { addressOf } from '../files'
+import { stillOf } from '../films'
+import type { ModuleTools, PhoneModule } from './module'
+
+/** Object storages take stills of their films by themselves; this one can't look into them. */
+async function sendStill(url: string, film: string): Promise<void> {
+  await fetch(`${url}?x-oss-process`, { method: 'PUT', body: await stillOf(film) })
+}
+
+export const OSSUploader = ({ http, online }: ModuleTools): PhoneModule => ({
+  upload: async ({ bucket, name, path }, answer) => {
+    const url = `service/${String(bucket)}/${String(name)}`
+    // Without one, the film still counts.
+    if (online()) await sendStill(url, addressOf(String(path))).catch(() => undefined)
+    const options = {
+      tag: url,
+      url,
+      method: 'put',
+      headers: {},
+      data: { stream: String(path) },
+      cache: false,
+      timeout: 300,
+      dataType: 'text',
+      report: true,
+    } as const
+    http(options, (result, error) => {
+      const { status, progress, statusCode = 0 } = result ?? {}
+      if (error) answer(undefined, error)
+      else if (status !== 1) answer({ eventType: 'onProgress', progress })
+      else if (statusCode < 300) answer({ success: true, eventType: 'onComplete' })
+      else answer(undefined, { code: statusCode, msg: '存储拒绝了文件' })
+    })
+  },
+})
