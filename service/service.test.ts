@@ -83,6 +83,55 @@ describe('signing in', () => {
   })
 })
 
+describe('an account', () => {
+  it('keeps what arrives empty but for the introduction, and names regions by their codes', async () => {
+    const token = await signIn()
+    const before = (await ask('GET', 'auth/user', {}, token)).data
+    expect(before).toMatchObject({ province_name: '浙江省', city_name: '杭州市', county_name: '西湖区' })
+    const untouched = { gender: '', birthday: '', province: '', city: '', county: '' }
+    await ask('POST', 'auth/user/update', { ...untouched, nickname: '小禾', summary: '' }, token)
+    const after = (await ask('GET', 'auth/user', {}, token)).data
+    expect(after).toEqual({ ...before, nickname: '小禾', showname: '小禾', summary: '' })
+
+    const central = { province: '810000', city: '810000', county: '810001' }
+    await ask('POST', 'auth/user/update', central, token)
+    expect((await ask('GET', 'auth/user', {}, token)).data).toMatchObject({ county_name: '中西区' })
+    // Names in place of codes would come back as they are, and look right.
+    const byName = await ask('POST', 'auth/user/update', { province: '浙江省' }, token)
+    expect(byName).toMatchObject({ code: 400, data: null })
+  })
+
+  it('moves to a new phone only with the code of the old one, which a user without a phone has not', async () => {
+    const token = await signIn()
+    const bind = async (fields: object, by = token) =>
+      (await ask('POST', 'auth/user/bind-account', { type: 'phone', ...fields }, by)).code
+    const old = { old_account_verify_code: '123456' }
+    const account = { account: '13911112222', verify_code: '123456' }
+    expect(await bind({ ...old, check_old_account_verify_code: '1' })).toBe(200)
+    expect(await bind(account)).toBe(422)
+    expect(await bind({ ...account, ...old })).toBe(200)
+    expect((await ask('GET', 'auth/user', {}, await signIn('13911112222'))).data.nickname).toBe('林晓禾')
+
+    const identity = { type: 'weixin', unionid: 'only-way' }
+    const { data } = await ask('POST', 'auth/socialite-bind', identity)
+    const unbind = async () => (await ask('POST', 'auth/user/socialite-unbind', identity, data.token)).code
+    expect(await unbind()).toBe(400)
+    expect(await bind({ account: '13933334444', verify_code: '123456' }, data.token)).toBe(200)
+    expect(await unbind()).toBe(200)
+  })
+
+  it('leaves its posts behind when it is closed, without an author', async () => {
+    const token = await signIn('13911112222')
+    const { id, user_id: author } = (await ask('POST', 'dynamic', { content: '再见' }, token)).data
+    expect((await ask('DELETE', 'auth/user', { verify_code: '123456' }, token)).data).toMatchObject({
+      status: 1,
+    })
+    expect((await ask('GET', 'dynamic/detail', { id: String(id) })).data).toMatchObject({ user: null })
+    expect(await ask('GET', 'auth/user', {}, token)).toMatchObject({ status: 403 })
+    expect((await ask('GET', 'auth/user', {}, await signIn('13911112222'))).data.id).not.toBe(author)
+  })
+})
+
 it('pages through the news to the end, each item once', async () => {
   const seen: unknown[] = []
   let total = 1

@@ -1,3 +1,4 @@
+import { areaName } from '../content/areas.ts'
 import type { Call, Endpoints } from '../core/call.ts'
 import { entryOf } from '../core/fields.ts'
 import { missing, refuse } from '../core/refusal.ts'
@@ -7,6 +8,8 @@ import type { World } from '../state/world.ts'
 
 /** The stand-in sends no messages, so its code is always the same. */
 const verifyCode = '123456'
+
+const regions = ['province', 'city', 'county'] as const
 
 const isPhone = (text: string) => /^1\d{10}$/.test(text)
 const isEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text)
@@ -142,9 +145,13 @@ export function account(world: World): Endpoints {
     'POST auth/user/update': (call) => {
       const { user } = call
       if (call.has('nickname') && !call.text('nickname').trim()) refuse('昵称不能为空')
-      for (const field of ['nickname', 'gender', 'summary', 'province', 'city', 'county'] as const)
-        if (call.has(field)) user[field] = call.text(field)
-      for (const field of ['birthday', 'push'] as const) if (call.has(field)) user[field] = call.number(field)
+      if (regions.some((field) => call.text(field) && !areaName(call.text(field)))) refuse('地区编码有误')
+      // Pages send a field empty when nobody touched it; only an introduction can be emptied.
+      for (const field of ['nickname', 'gender', ...regions] as const)
+        user[field] = call.text(field) || user[field]
+      for (const field of ['birthday', 'push'] as const)
+        if (call.text(field)) user[field] = call.number(field)
+      if (call.has('summary')) user.summary = call.text('summary')
       return userFor(world, user)(user)
     },
 
@@ -161,7 +168,9 @@ export function account(world: World): Endpoints {
       const way = call.text('type')
       if (way !== 'phone' && way !== 'email') refuse('不支持的绑定方式')
       const onlyChecks = call.number('check_old_account_verify_code') === 1
-      if (onlyChecks || call.has('old_account_verify_code')) checkCode(call.text('old_account_verify_code'))
+      // Who has a phone or e-mail must hold it to move to another.
+      if (onlyChecks || user[way] || call.has('old_account_verify_code'))
+        checkCode(call.text('old_account_verify_code'))
       if (onlyChecks) return null
       const name = call.text('account')
       checkAccount(way, name)
@@ -181,7 +190,11 @@ export function account(world: World): Endpoints {
     },
 
     'POST auth/user/socialite-unbind': (call) => {
-      delete call.user.social[socialKindOf(call)]
+      const { phone, email, password, social } = call.user
+      const { [socialKindOf(call)]: _bound, ...others } = social
+      if (!phone && !(email && password) && !Object.keys(others).length)
+        refuse('这是您唯一的登录方式，请先绑定手机号')
+      call.user.social = others
       return null
     },
 
@@ -197,7 +210,7 @@ export function account(world: World): Endpoints {
       const { user } = call
       checkCode(call.text('verify_code'))
       if (user.wallet > 0) return { status: 0, message: '账户中还有未使用的金豆，请先用完后再申请注销' }
-      accounts.close(user)
+      world.close(user)
       return { status: 1, message: '' }
     },
 

@@ -1,16 +1,23 @@
+import { pick } from '../core/lists.ts'
 import type { Account } from '../state/accounts.ts'
+
+/** The code of a county holds those of its province and city. */
+const homeIn = (county: string) => ({
+  province: `${county.slice(0, 2)}0000`,
+  city: `${county.slice(0, 4)}00`,
+  county,
+})
 
 /** The account that the README names comes first; the others write the posts and comments. */
 const demo: Partial<Account> = {
   phone: '13800000000',
+  email: 'xiaohe@example.com',
   password: 'health123',
   nickname: '林晓禾',
   gender: 'w',
   birthday: 700_156_800,
   summary: '每天走一万步，认真吃早餐。',
-  province: '浙江省',
-  city: '杭州市',
-  county: '西湖区',
+  ...homeIn('330106'),
   wallet: 268,
   social: { weixin: 'weixin-known' },
 }
@@ -41,6 +48,19 @@ const members: [name: string, gender: string, summary: string][] = [
   ['冬日暖阳', 'w', '陪妈妈慢慢变老'],
 ]
 
+/** For layouts: all that is shown of it is long. */
+const celebrity: Partial<Account> = {
+  phone: '13800000009',
+  password: 'health123',
+  nickname: '云溪市第一人民医院心血管内科健康科普团队',
+  gender: 'n',
+  summary: '每周三晚上七点半直播答疑，平时在病房。留言都会看，急症请直接拨打 120，不要等回复。',
+  ...homeIn('654022'),
+  fame: 123_456,
+}
+
+const homes = ['330106', '310115', '440305', '110105', '500103', '810001']
+
 export const people: Partial<Account>[] = [
   demo,
   ...members.map(([nickname, gender, summary], index) => ({
@@ -48,5 +68,8 @@ export const people: Partial<Account>[] = [
     gender,
     summary,
     birthday: 315_504_000 + index * 19_353_600,
+    // Some keep to themselves where they live.
+    ...(index % 4 < 3 && homeIn(pick(homes, index))),
   })),
+  celebrity,
 ]

@@ -1,4 +1,5 @@
 import { allCourses, allLives, type Expert, hospitalOf, spread } from '../content/catalog.ts'
+import { areaName } from '../content/areas.ts'
 import { sizes } from '../pictures/address.ts'
 import type { Account } from '../state/accounts.ts'
 import { noticesOf } from '../state/notices.ts'
@@ -32,16 +33,16 @@ export function userFor(world: World, visitor: Visitor) {
       avatar_url: sizes(account.avatar),
       gender: account.gender,
       birthday: account.birthday,
-      age: account.birthday ? Math.floor((now() - account.birthday) / yearOfSeconds) : 0,
+      age: account.birthday ? Math.max(Math.floor((now() - account.birthday) / yearOfSeconds), 1) : 0,
       pushid: `user_${id}`,
       push: account.push,
       summary: account.summary,
-      province: account.province,
-      province_name: account.province,
-      city: account.city,
-      city_name: account.city,
-      county: account.county,
-      county_name: account.county,
+      province: areaName(account.province),
+      province_name: areaName(account.province),
+      city: areaName(account.city),
+      city_name: areaName(account.city),
+      county: areaName(account.county),
+      county_name: areaName(account.county),
       is_vip: account.vipUntil > now() ? 1 : 0,
       has_pay_password: 0,
       has_password: account.password ? 1 : 0,
@@ -50,8 +51,8 @@ export function userFor(world: World, visitor: Visitor) {
       invite_code: `LW${id}`,
       created_time: account.createdTime,
       update_time: account.createdTime,
-      fans_num: marks.count('user', id),
-      fans_user_num: marks.count('user', id),
+      fans_num: marks.count('user', id) + account.fame,
+      fans_user_num: marks.count('user', id) + account.fame,
       comment_num: received?.comment_me.length ?? 0,
       praise_num: received?.praise_me.length ?? 0,
       hug_num: received?.hug_me.length ?? 0,

@@ -16,18 +16,19 @@ export interface Account {
   gender: string
   birthday: number
   summary: string
+  /** Codes of where the user lives. */
   province: string
   city: string
   county: string
   push: number
   vipUntil: number
   wallet: number
+  /** Followers that are counted but stand in no list. */
+  fame: number
   createdTime: number
   /** Identity at each social platform that the account is bound to. */
   social: Partial<Record<SocialKind, string>>
 }
-
-const firstId = 10001
 
 /** Some people show their face, others their cat. */
 function avatarOf(gender: string | undefined, id: number): string {
@@ -39,13 +40,14 @@ function avatarOf(gender: string | undefined, id: number): string {
 export class Accounts {
   readonly all: Account[] = []
   private readonly tokens = new Map<string, Account>()
+  private nextId = 10001
 
   constructor(private readonly now: () => number) {
     people.forEach((person, index) => this.create({ ...person, createdTime: now() - (index + 30) * 86_400 }))
   }
 
   create(known: Partial<Account>): Account {
-    const id = firstId + this.all.length
+    const id = this.nextId++
     const account: Account = {
       id,
       phone: '',
@@ -62,6 +64,7 @@ export class Accounts {
       push: 1,
       vipUntil: 0,
       wallet: 0,
+      fame: 0,
       createdTime: this.now(),
       social: {},
       ...known,
@@ -70,9 +73,8 @@ export class Accounts {
     return account
   }
 
-  /** A closed account keeps its place, so that what it wrote still has an author, but nobody gets in. */
   close(account: Account): void {
-    Object.assign(account, { phone: '', email: '', password: '', social: {}, nickname: '已注销用户' })
+    this.all.splice(this.all.indexOf(account), 1)
     for (const [token, owner] of this.tokens) if (owner === account) this.tokens.delete(token)
   }
 

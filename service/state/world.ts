@@ -1,7 +1,7 @@
 import { type Picture, sizes } from '../pictures/address.ts'
 import type { Upload } from '../core/call.ts'
 import { refuse } from '../core/refusal.ts'
-import { Accounts } from './accounts.ts'
+import { type Account, Accounts } from './accounts.ts'
 import { Marks } from './marks.ts'
 import { seed } from './seeds.ts'
 
@@ -70,6 +70,14 @@ export class World {
 
   share(type: string, id: number): void {
     this.shares.set(`${type}/${id}`, this.sharesOf(type, id) + 1)
+  }
+
+  /** Closes an account; what it wrote stays, but has no author any more. */
+  close(account: Account): void {
+    for (const written of [...this.posts, ...this.comments])
+      if (written.author === account.id) written.author = 0
+    this.marks.forget(account.id)
+    this.accounts.close(account)
   }
 
   /** All that was written below a comment, also in answer to answers, the newest first. */
