@@ -11,7 +11,11 @@ import { livePage, sharedPage } from './web_pages.ts'
 import type { World } from './state/world.ts'
 
 const mediaFolder = join(import.meta.dirname, 'media')
-const mediaTypes: Record<string, string> = { '.mp4': 'video/mp4', '.m4a': 'audio/mp4' }
+const mediaTypes: Record<string, string> = {
+  '.mp4': 'video/mp4',
+  '.m4a': 'audio/mp4',
+  '.jpg': 'image/jpeg',
+}
 
 function sendMedia(name: string, request: IncomingMessage, response: ServerResponse): boolean {
   const file = join(mediaFolder, basename(name))
@@ -66,6 +70,7 @@ export function sendFiles(world: World, url: URL, request: IncomingMessage, resp
 
   const answer = (): boolean => {
     if (isStill) {
+      if (kind === 'media') return sendMedia(first.replace('.mp4', '.jpg'), request, response)
       const still = world.uploads.get(stillOf(first))
       return still ? send(still.type, still.bytes) : sendPicture(draw(['wide', 'tea', '1']))
     }

@@ -171,6 +171,14 @@ it.each([
   expect(await count()).toBe(before + 1)
 })
 
+it('remembers how far a lesson was played at most', async () => {
+  const token = await signIn()
+  const id = '300101'
+  for (const progress of ['0.4', '1', '0'])
+    await ask('POST', 'auth/user/course/study-record', { course_section_id: id, progress }, token)
+  expect((await ask('GET', 'course/section/detail', { id }, token)).data.current_user_progress).toBe(1)
+})
+
 it('keeps an uploaded avatar and serves it again', async () => {
   const token = await signIn()
   const body = new FormData()

@@ -52,7 +52,9 @@ export function lessons(world: World): Endpoints {
     'POST auth/user/course/study-record': (call) => {
       const id = call.number('course_section_id')
       if (!sectionById(id)) missing()
-      world.progress.set(`${call.user.id}/${id}`, call.number('progress'))
+      const record = `${call.user.id}/${id}`
+      // Who opens a lesson again starts from its beginning, but has learned what was played before.
+      world.progress.set(record, Math.max(world.progress.get(record) ?? 0, call.number('progress')))
       return null
     },
 

@@ -74,8 +74,8 @@ export const topics: Topic[] = [
 ]
 
 export interface PostMore {
-  /** The first picture is the cover of a film. */
-  film?: true
+  /** The film that it shows; "upright" was filmed as a phone is held. The first picture is its cover. */
+  film?: 'clip' | 'upright'
   /** How many comments it has, where that matters. */
   comments?: number
   /** Its author has closed the account. */
@@ -93,7 +93,7 @@ export const posts: Post[] = [
     '今天也辛苦了',
     '把睡前的呼吸练习录成了一分钟：吸气四拍，呼气六拍，跟着杯子上的热气就行。做完五轮，肩膀会自己放下来。',
     ['moon'],
-    { film: true, comments: 25 },
+    { film: 'clip', comments: 25 },
   ],
   [
     '护心餐桌',
@@ -145,12 +145,12 @@ export const posts: Post[] = [
     '霜降，炖了一锅山药萝卜排骨汤，暖暖和和。天凉了，大家出门记得加件外套。',
     ['tea', 'salad', 'grain', 'mountain'],
   ],
-  ['办公室微运动', '每坐四十分钟就起来靠墙站三分钟，同事从笑我变成跟我一起站。', []],
+  ['办公室微运动', '每坐四十分钟就起来靠墙站三分钟，同事从笑我变成跟我一起站。', [], { film: 'upright' }],
   [
     '我学会了心肺复苏',
     '今天在社区考完了急救证，假人都被我按出汗了。100 到 120 次每分钟，比想象中累，也比想象中重要。',
     ['cpr'],
-    { film: true },
+    { film: 'clip' },
   ],
   [
     '陪爸妈慢慢变老',
@@ -163,7 +163,7 @@ export const posts: Post[] = [
     ['salad', 'grain'],
   ],
   ['精简护肤', '停掉七瓶八罐，只留洁面、保湿、防晒。两个月后，泛红真的少了。', ['skin']],
-  ['八段锦打卡', '第 100 天！以前做完像广播体操，现在能感觉到肩胛打开了。', ['tea'], { film: true }],
+  ['八段锦打卡', '第 100 天！以前做完像广播体操，现在能感觉到肩胛打开了。', ['tea'], { film: 'clip' }],
   ['今天也辛苦了', '下班路上听完一首歌才进家门。允许自己有十分钟什么都不做。', ['mood']],
   ['第一个五公里', '38 分 12 秒，全程没停。三个月前我连跑一分钟都喘。', ['running']],
   ['孕期日记', '24 周糖耐顺利通过！饭后散步真的有用，宝宝今天踢了我九下。', ['mother']],
@@ -196,7 +196,7 @@ export const posts: Post[] = [
 export const diary: Post[] = [
   ['晨跑打卡', '今天 10,236 步，桂花开了一路。', ['running', 'flower']],
   ['低糖早餐打卡', '燕麦、鸡蛋、一小把蓝莓，认真吃早餐的第 60 天。', ['grain', 'salad', 'tea']],
-  ['每天十分钟拉伸', '跟着视频把小腿拉开了，走路轻快好多。', ['running'], { film: true }],
+  ['每天十分钟拉伸', '跟着视频把小腿拉开了，走路轻快好多。', ['running'], { film: 'clip' }],
   ['今天也辛苦了', '加班到九点，给自己煮了一碗番茄面。', ['mood']],
   ['一杯养生茶', '陈皮配一点点熟普，下午不犯困。', ['tea']],
   ['拯救低头族', '把手机支架装到了视线高度，第一周，脖子说谢谢。', ['neck']],

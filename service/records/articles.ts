@@ -5,7 +5,7 @@ import type { Commented, World } from '../state/world.ts'
 import { doctorFor, lecturerFor, type Visitor } from './people.ts'
 
 export const clip = '/service/media/clip.mp4'
-const tune = '/service/media/tune.m4a'
+export const tune = '/service/media/tune.m4a'
 
 /** One short clip plays everywhere; the lists show lengths such as real recordings have. */
 export const lengthOf = (id: number): number => spread(id, 48, 420)

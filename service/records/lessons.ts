@@ -3,7 +3,7 @@ import { chapters } from '../content/lessons.ts'
 import { pick } from '../core/lists.ts'
 import { picture } from '../pictures/address.ts'
 import type { World } from '../state/world.ts'
-import { clip, lengthOf } from './articles.ts'
+import { clip, lengthOf, tune } from './articles.ts'
 import { doctorFor, lecturerFor, type Visitor } from './people.ts'
 
 const hour = 3600
@@ -62,9 +62,9 @@ export function sectionFor(world: World, visitor: Visitor, course: Course) {
     course_id: course.id,
     title,
     summary,
-    type: 'video',
+    // Every third section is there to be listened to.
+    ...(index % 3 === 2 ? { type: 'audio', media_url: tune } : { type: 'video', media_url: clip }),
     logo_url: picture('wide', course.subject.art, course.id + index),
-    media_url: clip,
     media_data: { duration: lengthOf(course.id + index) },
     duration: lengthOf(course.id + index),
     is_free: free,

@@ -33,7 +33,7 @@ export function seed(world: World): void {
     type: film ? 'video' : 'default',
     content,
     images: pictures.map((art, index) => picture(film ? 'wide' : 'square', art, given.id * 9 + index)),
-    media: film ? '/service/media/clip.mp4' : '',
+    media: film ? `/service/media/${film}.mp4` : '',
     ...given,
   })
   const written = [
