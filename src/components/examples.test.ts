@@ -4,7 +4,7 @@ import { mount } from '#tests/support/mount'
 
 /** The example pages show every shared view with plain data. */
 const pages = import.meta.glob<Component>(
-  '../../tests/fixtures/pages/{cards,content_blocks,lists,popups,tabs}_frm/index.vue',
+  '../../tests/fixtures/pages/{cards,content_blocks,lists,popups,tabs,writing}_frm/index.vue',
   { import: 'default', eager: true },
 )
 

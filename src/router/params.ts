@@ -27,6 +27,7 @@ export interface RouteParams {
   classly_selected_pop: CourseFilter
   condition_select_list: { conditionType: string }
   consultation_video_deatil: { imformationId: Id; newsType?: string }
+  content_input_pop: { draft?: string }
   course_classly_selected_pop: CourseFilter
   course_detail_pop: { content: string }
   document_protocol: { title: string; code: string }

@@ -26,6 +26,13 @@ export const choosePictureSource = (onChoice: (source: 'camera' | 'album') => vo
     ({ type }) => onChoice(type),
   )
 
+/**
+ * Lets the user write a comment, which comes as markup. It may begin with a draft: one that failed to be sent.
+ */
+export function askComment(onComment: (comment: string) => void, draft?: string): void {
+  openForAnswer('/content_input_pop', { draft }, ({ sendInfo }: { sendInfo: string }) => onComment(sendInfo))
+}
+
 export interface PreviewItem {
   type: 'image' | 'video'
   url: string

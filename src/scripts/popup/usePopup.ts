@@ -20,6 +20,8 @@ interface PopupRules {
   opensAfter?: number
   /** From the start of closing until the frame is gone. */
   closeAfter?: number
+  /** The same after an answer, where it takes longer. */
+  closeAfterAnswer?: number
   /** Several answers: the popup stays open until it is told to close. */
   answersOften?: boolean
   /** A choice that nobody waits for closes the popup all the same. */
@@ -51,6 +53,7 @@ export interface Popup<Of extends Key = Key> {
  */
 export function usePopup<Of extends Key = Key>(rules: PopupRules = {}): Popup<Of> {
   const { opensAfter = 0, closeAfter = 300, answersOften = false, worksAlone = false } = rules
+  const { closeAfterAnswer = closeAfter } = rules
   const giveBackKey = rules.leavesBackKey ? undefined : closeByBackKey()
   const show = holdLoading()
   let answered = false
@@ -63,7 +66,7 @@ export function usePopup<Of extends Key = Key>(rules: PopupRules = {}): Popup<Of
       if (popup.closing) return
       popup.closing = true
       giveBackKey?.()
-      setTimeout(() => shell.closeFrame(), closeAfter)
+      setTimeout(() => shell.closeFrame(), answered ? closeAfterAnswer : closeAfter)
     },
     answer(value?: unknown) {
       if (popup.closing || answered) return false
