@@ -121,7 +121,7 @@ export function seed(world: World): void {
   // It has read all of that but the last three of each kind.
   const notices = noticesOf(world, own)
   for (const kind of noticeKinds) marks.set(`${kind}/read`, own, 0, true, notices[kind][3]?.time)
-  for (const { id } of allDoctors.slice(0, 12)) marks.set('doctor', own, id, true)
+  for (const { id } of allDoctors.slice(-12)) marks.set('doctor', own, id, true)
   for (const { id } of allLecturers.slice(0, 3)) marks.set('lecturer', own, id, true)
   for (const { id, name } of topicTags.tags)
     if (followedTopics.includes(name)) marks.set('topic-tag/attention', own, id, true)
