@@ -6,6 +6,7 @@ import { circle } from './areas/circle.ts'
 import { comments } from './areas/comments.ts'
 import { general } from './areas/general.ts'
 import { home } from './areas/home.ts'
+import { knowledge } from './areas/knowledge.ts'
 import { lessons } from './areas/lessons.ts'
 import { messageCentre } from './areas/messages.ts'
 import { people } from './areas/people.ts'
@@ -27,6 +28,7 @@ const areas = [
   comments,
   general,
   home,
+  knowledge,
   lessons,
   messageCentre,
   people,

@@ -72,7 +72,8 @@ export function sendFiles(world: World, url: URL, request: IncomingMessage, resp
     if (isStill) {
       if (kind === 'media') return sendMedia(first.replace('.mp4', '.jpg'), request, response)
       const still = world.uploads.get(stillOf(first))
-      return still ? send(still.type, still.bytes) : sendPicture(draw(['wide', 'tea', '1']))
+      const [art = 'tea', seed = '1'] = rest.slice(0, -1)
+      return still ? send(still.type, still.bytes) : sendPicture(draw(['wide', art, seed]))
     }
     switch (kind) {
       case 'pictures':
@@ -85,7 +86,7 @@ export function sendFiles(world: World, url: URL, request: IncomingMessage, resp
         return upload !== undefined
       }
       case 'media':
-        return sendMedia(first, request, response)
+        return sendMedia(rest.at(-1) ?? '', request, response)
       case 'share':
         return send('text/html; charset=utf-8', sharedPage(sharedOf(world, first, Number(second))))
       case 'live': {

@@ -179,6 +179,64 @@ it('remembers how far a lesson was played at most', async () => {
   expect((await ask('GET', 'course/section/detail', { id }, token)).data.current_user_progress).toBe(1)
 })
 
+describe('the knowledge base', () => {
+  const newUser = () => signIn('13911112222')
+  const first = async (path: string, fields: Record<string, string>, token?: string) =>
+    (await ask('GET', path, fields, token)).data.list?.[0] ?? {}
+
+  it('shows what a user did to an item in every answer that holds it, and to that user alone', async () => {
+    const token = await newUser()
+    const { source_id: id, name } = await first('common/category', { type: 'common_sickness' })
+    const item = { source_id: String(id), source_type: 'sickness' }
+    await ask('POST', 'attention/category', { ...item, name: String(name) }, token)
+    await ask('POST', 'praise/category', item, token)
+
+    const { data: categories } = await ask('GET', 'sickness/category')
+    const [{ id: category } = {}] = (categories.list?.[0]?.children ?? []) as { id?: number }[]
+    const marked = { is_attention: 1, is_praise: 1, is_store: 0 }
+    for (const [path, fields] of [
+      ['common/category', { type: 'common_sickness' }],
+      ['sickness/category/sickness', { sickness_category_id: String(category) }],
+      ['attention/category/list/all', {}],
+    ] as const) {
+      expect(await first(path, fields, token), path).toMatchObject({ name, ...marked })
+      expect(await first(path, fields), path).not.toMatchObject({ name, ...marked })
+    }
+    expect((await ask('GET', 'base/detail', { id: String(id) }, token)).data).toMatchObject({
+      name,
+      ...marked,
+    })
+
+    await ask('DELETE', 'attention/category', item, token)
+    expect((await ask('GET', 'attention/category/list/all', {}, token)).data.total).toBe(0)
+  })
+
+  it('refuses to follow a symptom as a disease', async () => {
+    const { source_id: id } = await first('common/category', { type: 'common_symptom' })
+    const wrong = { source_id: String(id), source_type: 'sickness' }
+    expect(await ask('POST', 'attention/category', wrong, await newUser())).toMatchObject({ status: 404 })
+  })
+
+  it('goes on with the drugs of a category where its card ends', async () => {
+    const { data } = await ask('GET', 'drug/category/all/rels')
+    const cards = data as unknown as { model: { id: number }; list: { id: number }[]; total: number }[]
+    const { model, list, total } = cards.find((card) => card.total > 8) ?? cards[0]!
+    const more = { drug_category_id: String(model.id), limit: String(list.length), page: '2' }
+    const next = (await ask('GET', 'drug/category/rels', more)).data
+    expect(next).toMatchObject({ model, total })
+    const seen = [...list, ...(next.list ?? [])].map(({ id }) => id)
+    expect(new Set(seen).size).toBe(8)
+  })
+
+  it('gives a still of a film to the address that asks for one', async () => {
+    const { data } = await ask('GET', 'base/detail', { id: '21001' })
+    const [film] = data.media_urls as { file_url: string }[]
+    const typeOf = async (address = '') => (await fetch(address)).headers.get('content-type')
+    expect(await typeOf(film?.file_url)).toBe('video/mp4')
+    expect(await typeOf(`${film?.file_url}?x-oss-process=video/snapshot,t_10000,m_fast`)).toMatch(/^image/)
+  })
+})
+
 it('keeps an uploaded avatar and serves it again', async () => {
   const token = await signIn()
   const body = new FormData()

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { allCourses, allLives, allNews, allTests, allVideos } from '../content/catalog.ts'
 import { customFields, documentOf } from '../content/documents.ts'
+import { allEntries } from '../content/knowledge/catalog.ts'
 import type { Endpoints } from '../core/call.ts'
 import { entryOf } from '../core/fields.ts'
 import { find } from '../core/lists.ts'
@@ -30,6 +31,10 @@ export function sharedOf(world: World, type: string, id: number): Shared {
       return about(find(allCourses, id))
     case 'live':
       return about(find(allLives, id))
+    case 'cms': {
+      const { name, summary, art } = find(allEntries, id)
+      return { title: name, summary, art }
+    }
     case 'dynamic':
       return { title: '来自健康圈的分享', summary: find(world.posts, id).content, art: 'mood' }
     case 'test_activity_user_record': {

@@ -2,10 +2,11 @@ import { picture } from '../pictures/address.ts'
 import type { Expert } from './catalog.ts'
 import type { Subject } from './subject.ts'
 
-const paragraph = (text: string) => `<p>${text}</p>`
+export const paragraph = (text: string) => `<p>${text}</p>`
 const heading = (text: string) => `<h5>${text}</h5>`
-const listed = (items: readonly string[]) => `<ol>${items.map((item) => `<li>${item}</li>`).join('')}</ol>`
-const figure = (subject: Subject, seed: number) =>
+export const listed = (items: readonly string[]) =>
+  `<ol>${items.map((item) => `<li>${item}</li>`).join('')}</ol>`
+export const figure = (subject: Pick<Subject, 'name' | 'art'>, seed: number) =>
   `<p><img class="fr-dib" alt="${subject.name}" src="${picture('wide', subject.art, seed).o}"></p>`
 
 /** The body of an article, in the markup of the service's editor. */

@@ -5,11 +5,16 @@ import { find } from './lists.ts'
 import { missing } from './refusal.ts'
 
 /** An action and its undoing on one path: POST marks the thing for the user, DELETE takes the mark back. */
-export function toggle({ marks }: World, path: string, exists: (id: number) => unknown): Endpoints {
+export function toggle(
+  { marks }: World,
+  path: string,
+  exists: (id: number, call: Call) => unknown,
+  idField = 'id',
+): Endpoints {
   const set = (on: boolean) => (call: Call) => {
     const { id: user } = call.user
-    const ids = call.numbers('id')
-    if (!ids.length || !ids.every(exists)) missing()
+    const ids = call.numbers(idField)
+    if (!ids.length || !ids.every((id) => exists(id, call))) missing()
     for (const id of ids) marks.set(path, user, id, on)
     return null
   }

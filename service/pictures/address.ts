@@ -15,3 +15,7 @@ export function picture(shape: Shape, art: string, seed: number, headline = ''):
   const text = headline && `/${encodeURIComponent(headline)}`
   return sizes(`/service/pictures/${shape}/${art}/${seed}${text}.svg`)
 }
+
+/** One film and one tune play everywhere; the address says what a still of it shows. */
+export const film = (art: string, seed: number, type: 'video' | 'audio' = 'video'): string =>
+  `/service/media/${art}/${seed}/${type === 'video' ? 'clip.mp4' : 'tune.m4a'}`

@@ -414,6 +414,37 @@ const draw: Record<string, [PaletteName, Drawing]> = {
       <circle cx="100" cy="114" r="36" fill="${main}"/>${cross(100, 114, 1.15, '#fff')}
       <path d="M40 80h16M144 80h16" stroke="${main}" stroke-width="8" stroke-linecap="round"/>`,
   ],
+  tablets: [
+    'sky',
+    ({ main, deep, accent }) => `
+      <g transform="rotate(-12 90 96)"><rect x="30" y="18" width="112" height="154" rx="16" fill="#fff"/><rect x="30" y="18" width="112" height="154" rx="16" fill="${main}" opacity=".2"/>
+        ${[0, 1, 2, 3].map((row) => [0, 1].map((column) => `<rect x="${42 + column * 46}" y="${32 + row * 33}" width="42" height="24" rx="12" fill="#fff"/><rect x="${46 + column * 46}" y="${36 + row * 33}" width="34" height="16" rx="8" fill="${row === 3 && column ? deep : main}" opacity="${row === 3 && column ? 0.18 : 1}"/>`).join('')).join('')}</g>
+      <g transform="rotate(28 146 150)"><rect x="112" y="134" width="72" height="32" rx="16" fill="#fff"/><path d="M148 134h20a16 16 0 0 1 0 32h-20z" fill="${accent}"/><path d="M126 143h14" stroke="${main}" stroke-width="4" stroke-linecap="round" opacity=".4"/></g>`,
+  ],
+  bottle: [
+    'sand',
+    ({ main, deep, accent }) => `
+      <rect x="66" y="16" width="56" height="34" rx="8" fill="#fff"/><path d="M78 20v26M90 20v26M102 20v26" stroke="${deep}" stroke-width="3" opacity=".2"/>
+      <path d="M74 50h40v14c22 8 30 20 30 40v58a16 16 0 0 1-16 16H60a16 16 0 0 1-16-16v-58c0-20 8-32 30-40z" fill="${main}"/>
+      <path d="M128 84c10 8 16 16 16 28v50a16 16 0 0 1-16 16h-20c16-20 20-60 20-94z" fill="${deep}" opacity=".25"/>
+      <rect x="44" y="102" width="100" height="52" fill="#fffaf0"/>${cross(74, 128, 0.8, accent)}<path d="M96 120h34M96 136h24" stroke="${main}" stroke-width="6" stroke-linecap="round" opacity=".6"/>
+      <path d="M142 142h46l-6 34a6 6 0 0 1-6 5h-22a6 6 0 0 1-6-5z" fill="#fff" opacity=".92"/><path d="M145 158h40l-3 18a6 6 0 0 1-6 5h-22a6 6 0 0 1-6-5z" fill="${accent}"/>`,
+  ],
+  tube: [
+    'teal',
+    ({ main, deep, accent }) => `
+      <g transform="rotate(38 100 90)"><path d="M62 10h76l-12 112H74z" fill="#fff"/><path d="M62 10h76l-2 16H64z" fill="${deep}" opacity=".3"/>
+        <path d="M68 62h64l-4 36H72z" fill="${main}"/>${cross(100, 80, 0.65, '#fff')}<rect x="80" y="122" width="40" height="30" rx="7" fill="${accent}"/><path d="M90 126v22M100 126v22M110 126v22" stroke="#fff" stroke-width="3" opacity=".5"/></g>
+      <path d="M96 178c0-14 16-12 20-24 8 10 30 6 34 20 2 8-6 12-14 12h-28c-8 0-12-2-12-8z" fill="#fff"/><path d="M112 176c8 4 18 4 26-1" fill="none" stroke="${main}" stroke-width="4" stroke-linecap="round" opacity=".5"/>`,
+  ],
+  sachet: [
+    'mint',
+    ({ main, deep, accent }) => `
+      <g transform="rotate(-10 74 80)"><path d="M28 20h92v120H28z" fill="#fff"/><path d="M28 20h92v14H28zM28 126h92v14H28z" fill="${main}" opacity=".35"/>
+        <circle cx="74" cy="74" r="24" fill="${main}"/>${cross(74, 74, 0.8, '#fff')}<path d="M50 112h48" stroke="${main}" stroke-width="7" stroke-linecap="round" opacity=".4"/></g>
+      <path d="M92 112h88l-9 60a12 12 0 0 1-12 10h-46a12 12 0 0 1-12-10z" fill="#fff" opacity=".95"/><path d="M97 136h78l-5 36a12 12 0 0 1-12 10h-45a12 12 0 0 1-12-10z" fill="${accent}" opacity=".75"/>
+      <path d="M136 92l26 70" stroke="${deep}" stroke-width="7" stroke-linecap="round" opacity=".5"/>`,
+  ],
   test: [
     'lilac',
     ({ main, deep, accent }) => `

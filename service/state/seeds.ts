@@ -8,6 +8,7 @@ import {
   spread,
 } from '../content/catalog.ts'
 import { remarks, replies } from '../content/circle.ts'
+import { followedAtFirst } from '../content/knowledge/catalog.ts'
 import { topicTags } from '../content/tags.ts'
 import { newest, pick } from '../core/lists.ts'
 import { picture } from '../pictures/address.ts'
@@ -123,6 +124,7 @@ export function seed(world: World): void {
   for (const kind of noticeKinds) marks.set(`${kind}/read`, own, 0, true, notices[kind][3]?.time)
   for (const { id } of allDoctors.slice(-12)) marks.set('doctor', own, id, true)
   for (const { id } of allLecturers.slice(0, 3)) marks.set('lecturer', own, id, true)
+  for (const { id } of followedAtFirst) marks.set('attention/category', own, id, true)
   for (const { id, name } of topicTags.tags)
     if (followedTopics.includes(name)) marks.set('topic-tag/attention', own, id, true)
 }

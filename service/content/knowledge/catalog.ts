@@ -1,0 +1,68 @@
+import { pick } from '../../core/lists.ts'
+import { TagTree } from '../tags.ts'
+import { drugs } from './drugs.ts'
+import { type Kind, sectionsOf } from './sections.ts'
+import { sicknesses } from './sicknesses.ts'
+import { symptoms } from './symptoms.ts'
+import { type Group, readTable } from './table.ts'
+
+/** One kind of entries and the tree of its categories. */
+function shelf(kind: Kind, firstId: number, text: string) {
+  const groups = readTable(text)
+  const tree = new TagTree(
+    firstId + 500,
+    groups.map(({ path }) => path),
+  )
+  const categoryOf = ({ path, facts }: Group) => {
+    const name = path.at(-1) ?? ''
+    return { id: tree.tags.findLast((tag) => tag.name === name)?.id ?? 0, name, summary: facts[1] ?? '' }
+  }
+  const entries = groups
+    .flatMap((group) => group.rows.map((cells) => ({ group, cells, category: categoryOf(group) })))
+    .map(({ group, cells, category }, index) => {
+      const id = firstId + index
+      const art = pick((group.facts[0] ?? '').split('、'), index)
+      const [name = '', ...facts] = cells
+      return {
+        id,
+        kind,
+        name,
+        summary: facts[kind === 'drug' ? 0 : 1] ?? '',
+        category,
+        art,
+        sections: sectionsOf(kind, { cells, group, art, id }),
+        /** What a search finds it by. */
+        words: cells.join(),
+      }
+    })
+  return { tree, categories: groups.map(categoryOf), entries }
+}
+
+export const shelves = {
+  sickness: shelf('sickness', 21_001, sicknesses),
+  symptom: shelf('symptom', 22_001, symptoms),
+  drug: shelf('drug', 23_001, drugs),
+}
+export const allEntries = Object.values(shelves).flatMap(({ entries }) => entries)
+export type Entry = (typeof allEntries)[number]
+
+/** What the quick search shows first. */
+const common: Record<Kind, string> = {
+  sickness:
+    '高血压 糖尿病 脂肪肝 颈椎病 失眠 慢性胃炎 痛风 过敏性鼻炎 湿疹 甲状腺结节 流行性感冒 偏头痛 腰椎间盘突出 慢性阻塞性肺疾病',
+  symptom: '头痛 发热 咳嗽 胸闷 腹泻 便秘 乏力 心悸 腰痛 恶心呕吐 皮肤瘙痒 耳鸣',
+  drug: '布洛芬缓释胶囊 蒙脱石散 氯雷他定片 口服补液盐散 奥美拉唑肠溶胶囊 小儿布洛芬混悬液 聚维酮碘溶液 人工泪液滴眼液',
+}
+export const commonOf = (kind: Kind): Entry[] =>
+  common[kind].split(' ').flatMap((name) => shelves[kind].entries.find((entry) => entry.name === name) ?? [])
+
+/** The three kinds by turns, each entry once. */
+export const recommended: Entry[] = Array.from({ length: 25 }, (_, index) =>
+  pick(Object.values(shelves)[index % 3]?.entries ?? [], index * 5 + 2),
+)
+
+/** What the account of the README follows from the start. */
+export const followedAtFirst: Entry[] = [
+  ...shelves.symptom.entries.slice(0, 1),
+  ...shelves.sickness.entries.filter((_, index) => index % 9 === 0).slice(0, 11),
+]

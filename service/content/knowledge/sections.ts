@@ -1,0 +1,109 @@
+import { pick } from '../../core/lists.ts'
+import { figure, listed, paragraph } from '../markup.ts'
+import type { Subject } from '../subject.ts'
+import { subjects } from '../subjects.ts'
+import type { Group } from './table.ts'
+
+export const kindNames = { sickness: '疾病', symptom: '症状', drug: '药品' }
+export type Kind = keyof typeof kindNames
+
+interface Source {
+  cells: string[]
+  group: Group
+  art: string
+  id: number
+  /** What the articles know about the same thing; their texts are longer. */
+  subject?: Subject
+}
+type Sections = Record<string, string>
+
+const makers = [
+  '云溪制药有限公司',
+  '江畔药业股份有限公司',
+  '青禾儿童药业',
+  '南岭中药厂',
+  '海棠湾生物制药有限公司',
+]
+
+const sentences = (cell = '') => cell.split('；').map((text) => `${text.replace(/。$/, '')}。`)
+const points = (cell = '') => cell.split('、')
+
+const examined = [
+  (checks: string) => `就诊时，医生会先问清经过，再安排${checks}来确认。`,
+  (checks: string) => `确诊通常需要${checks}。带上以往的检查单，可以少走弯路。`,
+  (checks: string) => `${checks}能帮助医生判断轻重，多数当天就有结果。`,
+]
+
+/** Texts by the section's name; a section whose facts are missing comes as a blank, as the editors leave it. */
+const written: Record<Kind, (source: Source) => Sections> = {
+  sickness({ cells, group, art, id, subject }) {
+    const [name = '', others = '', what, signs, treatment, risks] = cells
+    const [, checks = '', prevention] = group.facts
+    return {
+      概述: what
+        ? [
+            paragraph(what),
+            subject && paragraph(subject.why),
+            figure({ name, art }, id),
+            paragraph(pick(examined, id)(checks)),
+          ].join('')
+        : '',
+      症状要点: signs
+        ? [
+            paragraph(`${name}常见的表现有：`),
+            listed(points(signs)),
+            subject && paragraph(`<strong>${subject.alarm}</strong>`),
+          ].join('')
+        : '',
+      治疗: treatment
+        ? [
+            listed(sentences(treatment)),
+            subject && figure({ name, art }, id + 1),
+            paragraph('每个人的情况不同，用药和手术请由医生当面决定。'),
+          ].join('')
+        : '',
+      预防: treatment ? listed(subject?.tips ?? sentences(prevention)) : '',
+      常见并发症: risks
+        ? paragraph(`如果没有及时治疗，可能引起${risks}。`) +
+          paragraph('坚持治疗、定期复查，多数人可以避免走到这一步。')
+        : '',
+      就诊科室: group.path.at(-1) ?? '',
+      别名: others,
+    }
+  },
+
+  symptom({ cells, group, art, id, subject }) {
+    const [name = '', others = '', what, causes, checks, department = ''] = cells
+    return {
+      概述: what
+        ? [paragraph(what), subject && paragraph(subject.why), figure({ name, art }, id)].join('')
+        : '',
+      病因: causes
+        ? paragraph('常见的原因有：') + listed(points(causes)) + paragraph('同样的不适，原因可能完全不同。')
+        : '',
+      预防: causes ? listed(subject?.tips ?? sentences(group.facts[1])) : '',
+      诊断检查: checks ? paragraph(`医生会先做体格检查，必要时安排${checks}。`) : '',
+      就诊科室: department,
+      别名: others,
+    }
+  },
+
+  drug({ cells, art, id }) {
+    const [name = '', what, use, dosage, effects, taboos] = cells
+    return {
+      概述: what ? paragraph(what) + figure({ name, art }, id) : '',
+      适应症: use ? paragraph(`用于${use}。`) : '',
+      用法用量: dosage ? listed(sentences(dosage)) + paragraph('请以药品说明书和医嘱为准。') : '',
+      不良反应: effects ? paragraph(`${effects}。`) + paragraph('出现严重不适时，立即停药并就医。') : '',
+      禁忌: taboos ? paragraph('有下列情况时不要使用：') + listed(points(taboos)) : '',
+      生产厂家: pick(makers, id),
+    }
+  },
+}
+
+export function sectionsOf(kind: Kind, source: Omit<Source, 'subject'>): Sections {
+  const subject = subjects.find(({ name }) => name === source.cells[0])
+  return Object.fromEntries(
+    Object.entries(written[kind]({ ...source, subject })).map(([name, text]) => [name, text || ' ']),
+  )
+}
