@@ -1,6 +1,6 @@
 import { defineRecord } from '@/packages/global-data'
 
-interface BackKey {
+export interface BackKey {
   /** False: a page has taken the back key and handles it itself. */
   canBack: boolean
   /** The last press, in milliseconds. */

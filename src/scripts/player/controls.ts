@@ -1,4 +1,4 @@
-import type { KeyBackStatus } from '@/globalData/KeyBackStatus'
+import type { BackKey } from '@/globalData/KeyBackStatus'
 
 /** A button over the picture that the page configures. */
 export interface TopButton {
@@ -34,4 +34,4 @@ export type ControlInfo =
   /** The end of what may be watched. */
   | { buttonType: 'breakPause' | 'streamTryWatchOver' }
   /** The record of the back key changed. */
-  | { buttonType: 'keyBack'; data: ReturnType<typeof KeyBackStatus.val> }
+  | { buttonType: 'keyBack'; data: BackKey }
