@@ -39,7 +39,7 @@ class Playback {
     this.chosen = undefined
     this.dragging = false
     this.share = 0
-    this.currentText = timeWithin(0, this.total ?? 0)
+    this.showTime(0)
   }
 
   /** Playback has come this far. */
@@ -68,7 +68,7 @@ class Playback {
   }
 
   private showTime(seconds: number): void {
-    this.currentText = this.total === undefined ? '' : timeWithin(seconds, this.total)
+    this.currentText = timeWithin(seconds, this.total ?? 0)
   }
 }
 
