@@ -56,6 +56,14 @@ function serialise(envelope: Envelope, { headers }: IncomingMessage): string {
   })
 }
 
+/**
+ * Breaks off in the middle of an answer. Had nothing of it arrived, a browser would send the request again without a
+ * word.
+ */
+function breakOff(response: ServerResponse): void {
+  response.writeHead(200, { 'content-length': 100 }).write('{', () => response.destroy())
+}
+
 /** The service proper: finds the endpoint, lets it answer, and puts the answer into the envelope. */
 export class Api {
   private readonly endpoints: Endpoints
@@ -69,19 +77,20 @@ export class Api {
 
   async answer(request: IncomingMessage, response: ServerResponse, url: URL): Promise<void> {
     const path = url.pathname.slice(apiRoot.length)
-    const reply = (status: number, envelope: Envelope) =>
+    let isLost = false
+    const reply = (status: number, envelope: Envelope) => {
+      if (isLost) return breakOff(response)
       response
         .writeHead(status, { 'content-type': 'application/json; charset=utf-8', 'cache-control': 'no-store' })
         .end(serialise(envelope, request))
+    }
     try {
       const call = await this.read(request, url, path)
-      const disturbance = this.control.strike(path)
-      if (disturbance) {
-        const { delay, status, code, message = '服务繁忙，请稍后再试' } = disturbance
-        if (delay) await wait(delay)
-        if (status === 0) return void request.socket.destroy()
-        if (status ?? code) throw new Refusal(message, code ?? status, status)
-      }
+      const { delay, loseAnswer, status, code, message } = this.control.strike(path) ?? {}
+      if (delay) await wait(delay)
+      isLost = loseAnswer !== undefined
+      if (loseAnswer === 'before' || (status ?? code))
+        throw new Refusal(message ?? '服务繁忙，请稍后再试', code ?? status, status)
       const endpoint = this.find(request.method ?? 'GET', path)
       reply(200, { code: 200, message: 'success', data: (await endpoint(call())) ?? null })
     } catch (error) {

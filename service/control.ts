@@ -3,8 +3,10 @@ export interface Disturbance {
   path: string
   /** Milliseconds to wait before the answer. */
   delay?: number
-  /** HTTP status to answer with; 0 drops the connection. */
+  /** HTTP status to answer with. */
   status?: number
+  /** Loses the answer on its way, "before" or "after" the service has done what it was asked. */
+  loseAnswer?: 'before' | 'after'
   /** Code of the envelope: a refusal when it is given without a status. */
   code?: number
   message?: string

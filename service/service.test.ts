@@ -260,6 +260,16 @@ it('misbehaves as it is told, and tells what it was asked', async () => {
   expect(await ask('GET', 'nobody/built/this')).toMatchObject({ status: 404, data: null })
 })
 
+it.each(['before', 'after'] as const)('loses an answer %s the work is done', async (loseAnswer) => {
+  const token = await signIn()
+  const path = 'live/attention'
+  service.disturb({ path, loseAnswer, times: 1 })
+  await expect(ask('POST', path, { id: '4001' }, token)).rejects.toThrow()
+  expect(service.requests(path)).toHaveLength(1)
+  const { data } = await ask('GET', 'live/detail', { id: '4001' }, token)
+  expect(data.appoint_status).toBe(loseAnswer === 'after' ? 1 : 0)
+})
+
 it('refuses what it cannot read, and goes on', async () => {
   const authorization = `Bearer ${await signIn()}`
   const send = async (path: string, type: string, body: string) => {

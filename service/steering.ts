@@ -8,8 +8,8 @@ import type { Service } from './index.ts'
 const controls = ['reset', 'calm', 'advertise', 'disturb']
 
 /** A status that no answer can have would end the service itself. */
-const isDisturbance = ({ path, status = 0 }: Partial<Disturbance>): boolean =>
-  typeof path === 'string' && (status === 0 || (status >= 200 && status <= 599))
+const isDisturbance = ({ path, status = 200, loseAnswer = 'after' }: Partial<Disturbance>): boolean =>
+  typeof path === 'string' && status >= 200 && status <= 599 && ['before', 'after'].includes(loseAnswer)
 
 /**
  * The service's controls over HTTP: GET lists the requests so far, POST takes a JSON record with any of
@@ -33,7 +33,7 @@ export async function steer(
     }
     const disturbances = listOf(fields.disturb) as Disturbance[]
     if (!disturbances.every(isDisturbance))
-      refuse('A disturbance names a path, and a status from 200 to 599 or 0.')
+      refuse('A disturbance names a path; its status is from 200 to 599, and loseAnswer "before" or "after".')
     if (fields.reset) service.reset()
     if (fields.calm) service.calm()
     if ('advertise' in fields) service.advertise(Boolean(fields.advertise))
