@@ -1,6 +1,6 @@
 import { defineRecord } from '@/packages/global-data'
 
-interface CourseFilter {
+export interface CourseFilter {
   filterType: '' | 'study_status' | 'is_price' | 'source_type'
   /** Empty for all. */
   filterTypeValue: number | string

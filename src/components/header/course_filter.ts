@@ -11,17 +11,21 @@ export const courseButtons = [
 export const isCourseHeader = (headerType?: HeaderType) =>
   headerType === 'sectionCourse' || headerType === 'liveCourse'
 
-/** Drops the options of a filter down from the header. An empty type closes the drop-down that is open. */
+/**
+ * Drops the options of a filter down from the header. An empty type closes the drop-down that is open. With the
+ * name of its window, the drop-down follows what its user does until it comes.
+ */
 export function openCourseFilter(
   path: '/classly_selected_pop' | '/course_classly_selected_pop',
   classlyType: string,
   buttonIndex: number,
+  windowName?: string,
 ) {
   ClasslySelectedPop.val('chooseType', classlyType)
   if (!classlyType) return
   const y = document.querySelector('header')?.offsetHeight ?? 0
   const headerType = buttonIndex === 1 ? 'liveCourse' : 'sectionCourse'
-  route(path, { rect: { x: 0, y, w: 'auto', h: 'auto' }, classlyType, headerType })
+  route(path, { rect: { x: 0, y, w: 'auto', h: 'auto' }, classlyType, headerType, windowName })
 }
 
 export const clearCourseFilter = (buttonIndex: number) =>

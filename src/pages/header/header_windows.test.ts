@@ -147,6 +147,7 @@ test('a filter of the own courses drops down once, and a second tap only closes 
         rect: { x: 0, y: document.querySelector('header')!.offsetHeight, w: 'auto', h: 'auto' },
         classlyType: 'is_price',
         headerType: 'liveCourse',
+        windowName: 'my_course_win',
       },
     ],
   ])

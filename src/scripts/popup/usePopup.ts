@@ -28,6 +28,8 @@ interface PopupRules {
   worksAlone?: boolean
   /** Its window closes it, and so answers the back key. */
   leavesBackKey?: boolean
+  /** Asked when the popup has come, half a second after it was called: its user may have moved on. */
+  isWanted?: () => boolean
 }
 
 /** How long the sheet stays under the page that it handed its work to. */
@@ -89,7 +91,11 @@ export function usePopup<Of extends Key = Key>(rules: PopupRules = {}): Popup<Of
   onMounted(() => {
     // Who asked may have been left while the popup was on its way to the window that is on top now.
     const { callback } = shell.pageParam()
-    if (isObject(callback) && 'name' in callback && !isOpenWindow(callback.name)) return shell.closeFrame()
+    const isLeft = isObject(callback) && 'name' in callback && !isOpenWindow(callback.name)
+    if (isLeft || rules.isWanted?.() === false) {
+      giveBackKey?.()
+      return shell.closeFrame()
+    }
     show()
     if (!popup.open) setTimeout(() => (popup.open = !popup.closing), opensAfter)
   })
