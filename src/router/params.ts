@@ -1,7 +1,7 @@
 import type { Id } from '@/packages/mappable'
 import type { CallbackHandle } from '@/packages/remote-callback'
 import type { Animation, Rect } from '@/packages/shell'
-import type { ChoiceOption, DateOptions, PreviewItem } from '@/scripts/popup/openers'
+import type { ChoiceOption, ConditionType, DateOptions, PreviewItem } from '@/scripts/popup/openers'
 import type { PosterData } from '@/scripts/share/share'
 import type { HeaderContent } from '@/scripts/window/windowParams'
 import type { AdSource } from '@/services/models/common/adSourceModel'
@@ -25,7 +25,7 @@ export interface RouteParams {
   check_more_comment: { commentId: Id; commentTypeId?: Id; type?: string }
   choose_gender_pop: { selectData: ChoiceOption[] }
   classly_selected_pop: CourseFilter
-  condition_select_list: { conditionType: string }
+  condition_select_list: { conditionType: ConditionType }
   consultation_video_deatil: { imformationId: Id; newsType?: string }
   content_input_pop: { draft?: string }
   course_classly_selected_pop: CourseFilter
@@ -51,6 +51,7 @@ export interface RouteParams {
   selfSave_emergency_home: { videoType: string }
   share_pop: { showShareType?: string; sourceData?: PosterData }
   share_poster: { sourceData?: PosterData }
+  tag_classly_expand: { secondTopicList: ExpandedTag[] }
   test_by_myself: { id: Id; comeFromHome?: 'yes' }
   test_result: { id: Id; comeFromHome?: 'yes' }
   topic_content_detail: { topicId: Id }
@@ -60,9 +61,16 @@ export interface RouteParams {
   voice_search: { searchType?: string }
 }
 
+interface ExpandedTag {
+  title: string
+  id?: Id
+  type?: Id
+}
+
 interface CourseFilter {
   classlyType: string
   headerType: string
+  windowName?: string
 }
 
 type RecordNames<Params> = {

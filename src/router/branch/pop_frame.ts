@@ -13,7 +13,7 @@ export const popFrame = {
   choose_gender_pop: { in: 'popup', closedToLinks: ['selectData'] },
   share_pop: { in: 'popup', isLogin: true, allowAccessFromFile: true, closedToLinks: ['sourceData'] },
   purchase_type_pop: { in: 'popup', closedToLinks: ['fittleTypeList'] },
-  tag_classly_expand: { in: 'popup' },
+  tag_classly_expand: { in: 'popup', closedToLinks: ['secondTopicList'] },
   classly_selected_pop: { in: 'popup' },
   preview_pop: { in: 'popup', closedToLinks: ['resourseObj'], animation: { type: 'fade', duration: 300 } },
   voice_search: { in: 'popup' },
