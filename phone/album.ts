@@ -1,12 +1,12 @@
 import clip from '../service/media/clip.mp4'
 import { suffixOf } from './files'
-import { openFilm } from './films'
+import { openFilm, stillOf } from './films'
 import { photograph, pictureAt } from './pictures'
 
 /** A picture or a clip in the phone's album. */
 export interface Medium {
   kind: 'image' | 'video'
-  /** Shows it small. */
+  /** The address of a small picture of it. */
   preview: string
   suffix: string
   time: number
@@ -58,16 +58,16 @@ async function sampleMedia(): Promise<Medium[]> {
 }
 
 async function fileMedium(file: Blob, suffix: string, time = Date.now()): Promise<Medium> {
-  const isVideo = file.type.startsWith('video/')
-  const preview = URL.createObjectURL(file)
-  const film = isVideo ? await openFilm(preview).catch(() => undefined) : undefined
-  return {
-    kind: isVideo ? 'video' : 'image',
-    preview,
-    suffix,
-    time,
-    duration: film?.duration ?? 0,
-    read: () => Promise.resolve(file),
+  const medium = { suffix, time, read: () => Promise.resolve(file) }
+  const address = URL.createObjectURL(file)
+  if (!file.type.startsWith('video/')) return { ...medium, kind: 'image', preview: address, duration: 0 }
+  try {
+    const film = await openFilm(address)
+    const preview = URL.createObjectURL(await stillOf(film))
+    return { ...medium, kind: 'video', preview, duration: film.duration }
+  } catch {
+    // A film that this browser can't play lies in the album all the same.
+    return { ...medium, kind: 'video', preview: '', duration: 0 }
   }
 }
 

@@ -78,7 +78,8 @@ export function openAlbum(
   function makeTile(medium: Medium): HTMLElement {
     const tile = document.createElement('button')
     tile.className = 'medium'
-    const still = document.createElement(medium.kind === 'video' ? 'video' : 'img')
+    const still = document.createElement('img')
+    still.alt = ''
     still.src = medium.preview
     tile.append(still, document.createElement('i'))
     if (medium.kind === 'video') {
@@ -86,7 +87,8 @@ export function openAlbum(
       length.textContent = clock(medium.duration)
       tile.append(length)
     }
-    tile.ariaLabel = `${medium.kind === 'video' ? '视频' : '照片'} ${tiles.size + 1}`
+    const alike = [...tiles.keys()].filter((each) => each.kind === medium.kind)
+    tile.ariaLabel = `${medium.kind === 'video' ? '视频' : '照片'} ${alike.length + 1}`
     tile.addEventListener('click', () => tap(medium))
     tiles.set(medium, tile)
     return tile

@@ -11,8 +11,7 @@ export const openFilm = (address: string): Promise<HTMLVideoElement> =>
   })
 
 /** What a film shows after ten seconds, or in the middle of a shorter one. */
-export async function stillOf(address: string): Promise<Blob> {
-  const film = await openFilm(address)
+export async function stillOf(film: HTMLVideoElement): Promise<Blob> {
   const shown = new Promise((resolve) => film.addEventListener('seeked', resolve, { once: true }))
   film.currentTime = Math.min(10, film.duration / 2)
   await shown

@@ -1,10 +1,10 @@
 import { addressOf } from '../files'
-import { stillOf } from '../films'
+import { openFilm, stillOf } from '../films'
 import type { ModuleTools, PhoneModule } from './module'
 
 /** Object storages take stills of their films by themselves; this one can't look into them. */
 async function sendStill(url: string, film: string): Promise<void> {
-  await fetch(`${url}?x-oss-process`, { method: 'PUT', body: await stillOf(film) })
+  await fetch(`${url}?x-oss-process`, { method: 'PUT', body: await stillOf(await openFilm(film)) })
 }
 
 export const OSSUploader = ({ http, online }: ModuleTools): PhoneModule => ({

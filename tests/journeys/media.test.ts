@@ -61,7 +61,7 @@ const ask = (name: 'uploadImage' | 'getUploadSaveInfo', params: object = {}) =>
     params,
   ] as const)
 
-const button = (name: string | RegExp) => phone.host.getByRole('button', { name, exact: true })
+const button = (name: string) => phone.host.getByRole('button', { name, exact: true })
 
 /** Whether the page can show the file. */
 const shows = (path: string, kind = 'image') =>
@@ -99,8 +99,7 @@ test('the album gives what was tapped, in that order and no more than allowed, a
 test('an iPhone keeps its album to itself until a path was converted', async () => {
   await start({ system: 'ios' })
   const answer = use('UIAlbumBrowser', 'open')
-  for (const name of ['视频 1', '照片 2']) await button(name).tap()
-  await button('完成(2)').tap()
+  await phone.choose('视频 1', '照片 2')
   const [clip, photo] = (await answer).list ?? []
   expect(clip?.suffix).toBe('mov')
   expect(await shows(clip!.path, 'video')).toBe(false)

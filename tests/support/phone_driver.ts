@@ -165,6 +165,13 @@ export class PhoneDriver {
     return this.host.getByRole('alertdialog').getByRole('button', { name: button, exact: true }).tap()
   }
 
+  /** Chooses in the phone's album, by names such as "照片 2" or "视频 1". */
+  async choose(...media: string[]): Promise<void> {
+    const tap = (name: string) => this.host.getByRole('button', { name, exact: true }).tap()
+    for (const name of media) await tap(name)
+    await tap(`完成(${media.length})`)
+  }
+
   moduleCalls(module: string): Promise<ModuleCall[]> {
     return this.host.evaluate(
       (name) => window.phone.moduleCalls.filter((call) => call.module === name),
