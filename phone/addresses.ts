@@ -11,13 +11,18 @@ export interface PageAddress {
   foreign: boolean
 }
 
+const isWebAddress = (url: string) => URL.canParse(url) && /^https?:$/.test(new URL(url).protocol)
+
 /**
  * Finds a page: one of the app's package, or a page of the web. A path that leads out of the package is a web
- * page beside it, such as those of the service; whatever else there is counts as a name in the package.
+ * page beside it, such as those of the service; whatever else there is counts as a name in the package. The
+ * address that is judged is the one that opens.
  */
 export function addressOf(url: string): PageAddress {
-  const foreign = /^(https?:|\/)/i.test(url) && !url.startsWith(`${directories.widget}/`)
+  const isWhole = isWebAddress(url)
   const path =
-    foreign || url.startsWith('/') ? url : `${directories.widget}/${url.replace(/^widget:\/+/, '')}`
-  return { href: new URL(path, document.baseURI).href, foreign }
+    isWhole || url.startsWith('/') ? url : `${directories.widget}/${url.replace(/^widget:\/+/, '')}`
+  const { href, origin, pathname } = new URL(path, document.baseURI)
+  const isOwn = !isWhole && origin === location.origin && pathname.startsWith(`${directories.widget}/`)
+  return { href, foreign: !isOwn }
 }

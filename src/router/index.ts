@@ -41,10 +41,10 @@ function openPopFrame(entry: PopupEntry, request: FrameRequest) {
   else setTimeout(open, popupDelay)
 }
 
-/** The address, when it is one of the web. Judged parsed: a leading blank or tab hides nothing. */
+/** The address, when it is one of the web: as it was judged, without the signs that a browser passes over. */
 function webAddress(link: string): string | undefined {
   const parsed = URL.canParse(link) ? new URL(link) : undefined
-  return parsed && ['http:', 'https:'].includes(parsed.protocol) ? link.trim() : undefined
+  return parsed && ['http:', 'https:'].includes(parsed.protocol) ? parsed.href : undefined
 }
 
 /** Links that no table knows: web pages, which may name a place in the app to open instead. */

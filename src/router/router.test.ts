@@ -115,6 +115,10 @@ test('popups open in the top window: after half a second, or with the login', as
 test.for([
   ['https://host.example/a#/live/5', 'https://host.example/a#/live/5'],
   [' http://host.example/a?b=c', 'http://host.example/a?b=c'],
+  // A browser passes over tabs and line breaks in a scheme.
+  ['ht\ttps://host.example/widget/pages/login.html', 'https://host.example/widget/pages/login.html'],
+  ['\u0001ht\ntps://host.example/', 'https://host.example/'],
+  ['https://host.example/s?wd=%C4%E3&off=50%25off', 'https://host.example/s?wd=%C4%E3&off=50%25off'],
   ['javascript:alert(1)', undefined],
   ['\tjavascript:alert(1)', undefined],
   ['data:text/html,<script>alert(1)</script>', undefined],

@@ -1,7 +1,7 @@
 import { pathToRegexp } from 'path-to-regexp'
 import { DefineRemoteFunction } from '@/packages/remote-func'
 import { shell, type PageParams } from '@/packages/shell'
-import { URL } from './url'
+import { decode, URL } from './url'
 
 if (shell.windowName !== 'root' || shell.frameName !== '') {
   throw new SyntaxError('Routes can only be required in root window.')
@@ -54,7 +54,7 @@ export class Route {
     context.pattern = this.pattern
     this.keys.forEach(({ name }, index) => {
       const captured = match[index + 1]
-      if (captured) context.params[name] = decodeURIComponent(captured)
+      if (captured) context.params[name] = decode(captured)
     })
     return true
   }
@@ -112,7 +112,9 @@ export class Routes {
   }
 
   /** Routes a link by its scheme; one without routes of its own, such as a web address, by the app's. */
-  static route(link: string, params?: PageParams): void {
+  static route(given: string, params?: PageParams): void {
+    // As the clipboard has it.
+    const link = given.trim()
     const routes = Routes.byScheme.get(new URL(link).scheme ?? appScheme) ?? Routes.globalRoutes()
     routes.route(link, params)
   }

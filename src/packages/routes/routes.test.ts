@@ -24,6 +24,7 @@ test.each([
   ['https://host.com/a/b/?x=1', '/a/b'],
   ['http://localhost:80/a', '/a'],
   ['/a%2Fb', '/a/b'],
+  ['/50%off', '/50%off'],
 ])('the link %j has the path %s', (link, path) => expect(new URL(link).canonicalPath).toBe(path))
 
 test('a link falls into its parts', () => {
@@ -92,7 +93,7 @@ test('a set without a fitting route asks its fallback', () => {
 
 test('other pages route through the start page, which never answers', async () => {
   const log = vi.spyOn(console, 'error').mockReturnValue()
-  testShell().sendEvent('root__func$route', { args: ['/%'], timestamp: 1 })
+  testShell().sendEvent('root__func$route', { args: [7], timestamp: 1 })
   await vi.waitFor(() => expect(log).toHaveBeenCalled())
   expect(testShell().calls('sendEvent')).toHaveLength(1)
   log.mockRestore()

@@ -10,6 +10,15 @@ const grammar = new RegExp(
     .join(''),
 )
 
+/** Text that is not encoded as UTF-8, or not at all, stays as it is. */
+export function decode(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
 export type QueryItems = Record<string, string | string[]>
 
 /** A link taken apart: a route key, a link of the app's own scheme, or a web address. */
@@ -40,14 +49,14 @@ export class URL {
     const isKey = host && host !== 'localhost' && !host.includes('.')
     const whole = isKey ? host + (path.startsWith('/') ? '' : '/') + path : path
     const trimmed = whole.length > 1 && whole.endsWith('/') ? whole.slice(0, -1) : whole
-    return decodeURIComponent(trimmed.startsWith('/') ? trimmed : `/${trimmed}`)
+    return decode(trimmed.startsWith('/') ? trimmed : `/${trimmed}`)
   }
 
   /** A key that comes more than once holds the list of its values. */
   get queryItems(): QueryItems {
     const items = new Map<string, string | string[]>()
     for (const piece of this.query.split('&')) {
-      const [key = '', value = ''] = piece.split('=', 2).map(decodeURIComponent)
+      const [key = '', value = ''] = piece.split('=', 2).map(decode)
       const earlier = items.get(key)
       if (key) items.set(key, earlier === undefined ? value : [earlier, value].flat())
     }

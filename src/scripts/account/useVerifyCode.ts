@@ -25,11 +25,18 @@ export function useVerifyCode(config: VerifyCodeConfig) {
   const remaining = ref(0)
   const countDown = new CountDown(seconds, (left) => (remaining.value = left))
 
+  /** Each request sends a message, so taps that follow while one is on its way ask for nothing. */
+  let isSending = false
+
   async function send() {
     const text = fault?.()
     if (text) return messagePop.toast(text)
+    if (isSending) return
+    isSending = true
     if (countsFromTap) countDown.start()
-    if (!(await submit(request()))) return
+    const sent = await submit(request())
+    isSending = false
+    if (!sent) return
     if (!countsFromTap) countDown.start()
     if (tellsSent) messagePop.toast('验证码已发送')
   }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { sanitizeMarkup } from './sanitizeMarkup'
+import { asMarkup, sanitizeMarkup } from './sanitizeMarkup'
 
 test.each([
   ['a script', '<p>好<script>alert(1)</script></p>', '<p>好</p>'],
@@ -12,6 +12,14 @@ test.each([
   ['a frame with a page of the app', '<iframe src="../mine/mine_frm.html"></iframe>', ''],
   ['an object with a script address', '<object data="javascript:x()"></object>', ''],
   ['a style for the whole page', '<p>好</p><style>body { display: none }</style>', '<p>好</p>'],
+  ['a layer over the page', '<div popover="manual" id="a">登录</div>', '<div id="a">登录</div>'],
+  [
+    'and its opener',
+    '<button popovertarget="a" popovertargetaction="show">看</button>',
+    '<button>看</button>',
+  ],
+  ['and its other opener', '<button command="show-modal" commandfor="a">看</button>', '<button>看</button>'],
+  ['a dialog', '<dialog open>登录</dialog>', '登录'],
   ['a new base and a redirection', '<base href="//a.cn"><meta http-equiv="refresh" content="0;//a.cn">', ''],
 ])('%s is taken out', (_name, markup, safe) => {
   expect(sanitizeMarkup(markup)).toBe(safe)
@@ -25,4 +33,17 @@ test.each([
   '体温 < 37 度',
 ])('%s stays as it is', (markup) => {
   expect(sanitizeMarkup(markup)).toBe(markup.replace(' < ', ' &lt; '))
+})
+
+test('what a user writes embeds no player, which could fill the screen', () => {
+  const player = '<iframe src="https://v.example.cn/1" allowfullscreen=""></iframe>'
+  expect(sanitizeMarkup(`好${player}`, { byUser: true })).toBe('好')
+})
+
+test.each([
+  ['体重<BMI 24\n血压>120', '体重&lt;BMI 24<br>血压&gt;120'],
+  ['一 &amp; 二', '一 &amp; 二'],
+  ['<p>一\n二</p>', '<p>一\n二</p>'],
+])('%j is shown as it was typed or marked up', (text, markup) => {
+  expect(sanitizeMarkup(asMarkup(text))).toBe(markup)
 })

@@ -20,18 +20,33 @@ DOMPurify.addHook('afterSanitizeAttributes', (element) => {
   else if (element.nodeName === 'IFRAME') element.setAttribute('sandbox', 'allow-scripts allow-same-origin')
 })
 
+/** What would lay an element over the whole page, where no box around the markup holds it. */
+const topLayer = ['popover', 'popovertarget', 'popovertargetaction', 'command', 'commandfor']
+
 /**
  * Makes markup of the service or its users safe to show: without scripts, event handlers and script addresses.
- * Classes, inline styles and embedded videos stay. All markup passes here on its way into a page.
+ * Classes, inline styles and embedded videos stay; what users write, `byUser`, embeds nothing, since a player may
+ * fill the screen. All markup passes here on its way into a page.
  */
-export const sanitizeMarkup = (markup: string): string =>
+export const sanitizeMarkup = (markup: string, { byUser = false } = {}): string =>
   DOMPurify.sanitize(markup, {
-    ADD_TAGS: ['iframe', 'embed', 'object', 'param'],
+    ADD_TAGS: byUser ? [] : ['iframe', 'embed', 'object', 'param'],
     // It would change the whole page, not only the markup.
-    FORBID_TAGS: ['style'],
+    FORBID_TAGS: ['style', 'dialog'],
+    FORBID_ATTR: topLayer,
     ADD_ATTR: ['allow', 'allowfullscreen', 'data', 'frameborder', 'scrolling', 'target'],
   })
 
 /** Puts a plain text, such as a user's name, into markup as it was typed. */
 export const markupOfText = (text: string): string =>
   text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
+
+/** "体重<BMI 24，血压>120" only looks like one. */
+const hasTag = (text: string) =>
+  [...text.matchAll(/<[/!]?([a-z][\w-]*)[^<>]*>/gi)].some(
+    ([, name = '']) => !(document.createElement(name) instanceof HTMLUnknownElement),
+  )
+
+/** The same, whether it was written as markup or typed as plain text, whose lines and signs then stay. */
+export const asMarkup = (text: string): string =>
+  hasTag(text) ? text : text.replace(/</g, '&lt;').replace(/\r?\n/g, '<br>')
