@@ -38,3 +38,29 @@ test('popups open over the page that asks, answer it and leave it as it was', as
   expect(await phone.windows()).toEqual(['root', 'main', win])
   await phone.close()
 })
+
+test('the back key closes a sheet over a filled form, and the form only with the next press', async () => {
+  const phone = await PhoneDriver.open(browser, inject('address'), { login: true })
+  const form = 'complete_personal_data_win'
+  await phone.route('/complete_personal_data')
+  const page = await phone.page(form, 'complete_personal_data_frm')
+  await page.getByLabel('昵称').fill('岚')
+  const openSheet = async () => {
+    await page.getByRole('button', { name: '年龄' }).tap()
+    return phone.page(form, 'selector_frm')
+  }
+  const gone = () => vi.waitFor(() => expect(phone.host.frame({ name: `${form}/selector_frm` })).toBeNull())
+
+  await openSheet()
+  await phone.back()
+  await gone()
+  // An untouched sheet has chosen nothing, however soon it is confirmed.
+  await (await openSheet()).getByRole('button', { name: '确定' }).tap()
+  await gone()
+  expect(await page.getByRole('button', { name: '年龄' }).textContent()).toContain('0')
+  expect(await page.getByLabel('昵称').inputValue()).toBe('岚')
+
+  await phone.back()
+  await vi.waitFor(async () => expect(await phone.windows()).toEqual(['root', 'main']))
+  await phone.close()
+})
