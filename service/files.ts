@@ -70,10 +70,12 @@ export function sendFiles(world: World, url: URL, request: IncomingMessage, resp
 
   const answer = (): boolean => {
     if (isStill) {
+      // The address of a film in the knowledge base says what its still shows.
+      const [art = '', seed = ''] = rest.slice(0, -1)
+      if (art) return sendPicture(draw(['wide', art, seed]))
       if (kind === 'media') return sendMedia(first.replace('.mp4', '.jpg'), request, response)
       const still = world.uploads.get(stillOf(first))
-      const [art = 'tea', seed = '1'] = rest.slice(0, -1)
-      return still ? send(still.type, still.bytes) : sendPicture(draw(['wide', art, seed]))
+      return still ? send(still.type, still.bytes) : sendPicture(draw(['wide', 'tea', '1']))
     }
     switch (kind) {
       case 'pictures':
