@@ -1,6 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { setTimeout as wait } from 'node:timers/promises'
 import { account } from './areas/account.ts'
+import { activities } from './areas/activities.ts'
 import { articles } from './areas/articles.ts'
 import { circle } from './areas/circle.ts'
 import { comments } from './areas/comments.ts'
@@ -23,6 +24,7 @@ export const apiRoot = '/api/common/v1/'
 
 const areas = [
   account,
+  activities,
   articles,
   circle,
   comments,

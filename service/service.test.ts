@@ -179,6 +179,29 @@ it('remembers how far a lesson was played at most', async () => {
   expect((await ask('GET', 'course/section/detail', { id }, token)).data.current_user_progress).toBe(1)
 })
 
+it('enrols a user once for an activity, under the same code, and nobody when it is full', async () => {
+  const token = await signIn('13911112222')
+  const { data } = await ask('GET', 'activity')
+  const isFull = ({ joined_num: joined, can_join_num: places }: Record<string, unknown>) =>
+    Number(joined) >= Number(places)
+  const [free, full] = [data.list?.find((one) => !isFull(one)), data.list?.find(isFull)]
+  const enrol = (activity: unknown) =>
+    ask(
+      'POST',
+      'activity/apply',
+      { activity_id: String(activity), name: '小禾', phone: '13911112222' },
+      token,
+    )
+
+  const { data: first } = await enrol(free?.id)
+  expect((await enrol(free?.id)).data.apply_code).toBe(first.apply_code)
+  expect((await ask('GET', 'auth/user/activity', {}, token)).data).toMatchObject({
+    list: [{ id: free?.id, apply_code: first.apply_code, joined_num: Number(free?.joined_num) + 1 }],
+    total: 1,
+  })
+  expect(await enrol(full?.id)).toMatchObject({ code: 400, data: null, message: '报名人数已满' })
+})
+
 describe('the knowledge base', () => {
   const newUser = () => signIn('13911112222')
   const first = async (path: string, fields: Record<string, string>, token?: string) =>

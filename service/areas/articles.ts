@@ -4,7 +4,7 @@ import { divisionTags, emergencyTags, selfRescueTags, type TagTree } from '../co
 import { detail, toggle } from '../core/endpoints.ts'
 import type { Endpoints } from '../core/call.ts'
 import { page } from '../core/lists.ts'
-import { newsFor, videoFor } from '../records/articles.ts'
+import { isDescribed, newsFor, videoFor } from '../records/articles.ts'
 import type { World } from '../state/world.ts'
 import { commentsOn } from './comments.ts'
 
@@ -45,7 +45,9 @@ export const articles = (world: World): Endpoints => ({
     )
     return page(call, list, videoFor(world, call.visitor))
   },
-  'GET video/detail': detail(world, allVideos, videoFor, ({ subject }) => introduction(subject)),
+  'GET video/detail': detail(world, allVideos, videoFor, ({ subject, id }) =>
+    isDescribed(id) ? introduction(subject) : '',
+  ),
   ...toggle(world, 'video/praise', videoById),
   ...toggle(world, 'video/store', videoById),
   ...commentsOn(world, 'video', 'video', 'video_id', videoById),

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import { allActivities } from '../content/activities.ts'
 import { allCourses, allLives, allNews, allTests, allVideos } from '../content/catalog.ts'
 import { customFields, documentOf } from '../content/documents.ts'
 import { allEntries } from '../content/knowledge/catalog.ts'
@@ -22,6 +23,10 @@ export function sharedOf(world: World, type: string, id: number): Shared {
     summary: subject.why,
     art: subject.art,
   })
+  const named = ({ name, ...rest }: { name: string; summary: string; art: string }): Shared => ({
+    title: name,
+    ...rest,
+  })
   switch (type) {
     case 'content':
       return about(find(allNews, id))
@@ -31,10 +36,10 @@ export function sharedOf(world: World, type: string, id: number): Shared {
       return about(find(allCourses, id))
     case 'live':
       return about(find(allLives, id))
-    case 'cms': {
-      const { name, summary, art } = find(allEntries, id)
-      return { title: name, summary, art }
-    }
+    case 'cms':
+      return named(find(allEntries, id))
+    case 'activity':
+      return named(find(allActivities, id))
     case 'dynamic':
       return { title: '来自健康圈的分享', summary: find(world.posts, id).content, art: 'mood' }
     case 'test_activity_user_record': {

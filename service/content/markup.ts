@@ -3,13 +3,14 @@ import type { Expert } from './catalog.ts'
 import type { Subject } from './subject.ts'
 
 export const paragraph = (text: string) => `<p>${text}</p>`
-const heading = (text: string) => `<h5>${text}</h5>`
+export const heading = (text: string) => `<h5>${text}</h5>`
 export const listed = (items: readonly string[]) =>
   `<ol>${items.map((item) => `<li>${item}</li>`).join('')}</ol>`
-export const figure = (subject: Pick<Subject, 'name' | 'art'>, seed: number) =>
-  `<p><img class="fr-dib" alt="${subject.name}" src="${picture('wide', subject.art, seed).o}"></p>`
+const image = ({ name, art }: Pick<Subject, 'name' | 'art'>, seed: number) =>
+  `<img class="fr-dib" alt="${name}" src="${picture('wide', art, seed).o}">`
+export const figure = (...given: Parameters<typeof image>) => paragraph(image(...given))
 
-/** The body of an article, in the markup of the service's editor. */
+/** The body of an article, in the markup of the service's editor; some have more pictures, the last with a link. */
 export const article = (subject: Subject, lead: string, seed: number): string =>
   [
     paragraph(lead),
@@ -18,10 +19,14 @@ export const article = (subject: Subject, lead: string, seed: number): string =>
     figure(subject, seed),
     heading('可以这样做'),
     listed(subject.tips),
+    ...(seed % 3 ? [figure(subject, seed + 1), figure(subject, seed + 2)] : []),
     heading('什么时候该就医'),
     paragraph(`<strong>${subject.alarm}</strong>`),
+    seed % 3 && paragraph(`<a href="/service/share/content/${seed}">${image(subject, seed + 3)}</a>`),
     paragraph('本文仅供健康科普，不能代替医生的诊断和治疗建议。'),
-  ].join('')
+  ]
+    .filter(Boolean)
+    .join('')
 
 export const introduction = (subject: Subject, lead = ''): string =>
   [lead && paragraph(lead), paragraph(subject.why), heading('你将学到'), listed(subject.tips)].join('')

@@ -55,12 +55,15 @@ export class TagTree {
   }
 }
 
-const pathsOf = (list: readonly Subject[]): string[][] =>
-  list.map(({ division, name }) => [...division, name])
+/** The subjects' tags, and one about which nothing has been published yet. */
+const pathsOf = (list: readonly Subject[], ...empty: string[]): string[][] => [
+  ...list.map(({ division, name }) => [...division, name]),
+  empty,
+]
 
-export const divisionTags = new TagTree(101, pathsOf(subjects))
-export const emergencyTags = new TagTree(301, pathsOf(emergencies))
-export const selfRescueTags = new TagTree(401, pathsOf(selfRescues))
+export const divisionTags = new TagTree(101, pathsOf(subjects, '肿瘤科', '肿瘤内科', '化疗护理'))
+export const emergencyTags = new TagTree(301, pathsOf(emergencies, '孕产急症', '产科', '临产征兆'))
+export const selfRescueTags = new TagTree(401, pathsOf(selfRescues, '出行安全', '汽车', '车辆落水'))
 export const topicTags = new TagTree(
   501,
   topics.flatMap(({ name, wards }) =>

@@ -55,6 +55,11 @@ export function newsFor(world: World, visitor: Visitor) {
   }
 }
 
+/** A few videos lack something, or have more of it than a narrow row expects. */
+const isWildlyPopular = (id: number) => id === 2002
+const hasLecturer = (id: number) => id % 20 !== 4
+export const isDescribed = (id: number) => id % 20 !== 5
+
 export function videoFor(world: World, visitor: Visitor) {
   const counts = countsFor(world, 'video', visitor)
   const doctor = doctorFor(world, visitor)
@@ -65,19 +70,20 @@ export function videoFor(world: World, visitor: Visitor) {
       id,
       type: video.type,
       title: video.title,
-      summary: subject.why,
+      summary: isDescribed(id) ? subject.why : '',
       logo_url: picture('wide', subject.art, id),
       vertical_logo_url: picture('tall', subject.art, id),
       media_url: clip,
       media_duration: lengthOf(id),
       media_logo_url: picture('wide', subject.art, id).o,
       play_direction: 'crosswise',
-      gold_bean: spread(id, 0, 420),
+      gold_bean: isWildlyPopular(id) ? 268_450 : spread(id, 0, 420),
       post_time: world.now() - (id - 2000) * day,
       status: 1,
-      lecturer: lecturer(pick(allLecturers, id)),
+      lecturer: hasLecturer(id) ? lecturer(pick(allLecturers, id)) : null,
       doctors: doctorsFor(subject).map(doctor),
       ...counts(id),
+      ...(isWildlyPopular(id) && { share_num: 120_360 + world.sharesOf('video', id) }),
     }
   }
 }

@@ -1,3 +1,4 @@
+import { allActivities } from '../content/activities.ts'
 import {
   allDoctors,
   allLecturers,
@@ -88,8 +89,8 @@ export function seed(world: World): void {
       if (seed % 4 === 0) answer(head, seed % 28 === 0 ? 23 : spread(seed, 1, 4))
     }
   }
-  // The same goes for the comments of the first of each kind.
-  const commentsOf = (id: number) => (id % 1000 === 1 ? 32 : spread(id, 2, 13))
+  // The same goes for the comments of the first of each kind; the next ones fill just one page, and none.
+  const commentsOf = (id: number) => [undefined, 32, 10, 0][id % 1000] ?? spread(id, 2, 13)
   for (const { id } of allNews) discuss('information', id, commentsOf(id), now() - 6 * day)
   for (const { id } of allVideos) discuss('video', id, commentsOf(id), now() - 6 * day)
   for (const { id, time } of world.posts)
@@ -124,6 +125,9 @@ export function seed(world: World): void {
   for (const kind of noticeKinds) marks.set(`${kind}/read`, own, 0, true, notices[kind][3]?.time)
   for (const { id } of allDoctors.slice(-12)) marks.set('doctor', own, id, true)
   for (const { id } of allLecturers.slice(0, 3)) marks.set('lecturer', own, id, true)
+  allActivities
+    .filter(({ joined, places }, index) => index % 2 && joined < places)
+    .forEach(({ id }, index) => marks.set('activity', own, id, true, now() - (20 - index) * day))
   for (const { id } of followedAtFirst) marks.set('attention/category', own, id, true)
   for (const { id, name } of topicTags.tags)
     if (followedTopics.includes(name)) marks.set('topic-tag/attention', own, id, true)

@@ -4,7 +4,7 @@ import { drugs } from './drugs.ts'
 import { type Kind, sectionsOf } from './sections.ts'
 import { sicknesses } from './sicknesses.ts'
 import { symptoms } from './symptoms.ts'
-import { type Group, readTable } from './table.ts'
+import { type Group, readTable } from '../../core/table.ts'
 
 /** One kind of entries and the tree of its categories. */
 function shelf(kind: Kind, firstId: number, text: string) {

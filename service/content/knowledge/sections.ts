@@ -2,7 +2,7 @@ import { pick } from '../../core/lists.ts'
 import { figure, listed, paragraph } from '../markup.ts'
 import type { Subject } from '../subject.ts'
 import { subjects } from '../subjects.ts'
-import type { Group } from './table.ts'
+import type { Group } from '../../core/table.ts'
 
 export const kindNames = { sickness: '疾病', symptom: '症状', drug: '药品' }
 export type Kind = keyof typeof kindNames
