@@ -35,6 +35,8 @@ const categories = (kind: Kind) => () => {
   return { list: tree.tags.filter(({ level }) => level === 1).map(grown), result_total: entries.length }
 }
 
+const headOf = ({ id, name, facts: [summary] }: Entry['category']) => ({ id, name, summary })
+
 const within = (kind: Kind, category: number): Entry[] => {
   const { tree, entries } = shelves[kind]
   return entries.filter((entry) => tree.within(entry.category.id, category))
@@ -73,12 +75,16 @@ export function knowledge(world: World): Endpoints {
     'GET sickness/category/sickness': inCategory('sickness'),
     'GET symptom/category/rels': inCategory('symptom'),
     'GET drug/category/all/rels': (call) =>
-      shelves.drug.categories.map((model) => {
-        const drugs = within('drug', model.id)
-        return { model, list: drugs.slice(0, shownDrugs).map(show(call)), total: drugs.length }
+      shelves.drug.categories.map((category) => {
+        const drugs = within('drug', category.id)
+        return {
+          model: headOf(category),
+          list: drugs.slice(0, shownDrugs).map(show(call)),
+          total: drugs.length,
+        }
       }),
     'GET drug/category/rels': (call) => ({
-      model: find(shelves.drug.categories, call.number('drug_category_id')),
+      model: headOf(find(shelves.drug.categories, call.number('drug_category_id'))),
       ...inCategory('drug')(call),
     }),
 

@@ -4,8 +4,9 @@ import type { Subject } from './subject.ts'
 
 export const paragraph = (text: string) => `<p>${text}</p>`
 export const heading = (text: string) => `<h5>${text}</h5>`
-export const listed = (items: readonly string[]) =>
-  `<ol>${items.map((item) => `<li>${item}</li>`).join('')}</ol>`
+const itemsOf = (items: readonly string[]) => items.map((item) => `<li>${item}</li>`).join('')
+export const listed = (items: readonly string[]) => `<ol>${itemsOf(items)}</ol>`
+export const bulleted = (items: readonly string[]) => `<ul>${itemsOf(items)}</ul>`
 const image = ({ name, art }: Pick<Subject, 'name' | 'art'>, seed: number) =>
   `<img class="fr-dib" alt="${name}" src="${picture('wide', art, seed).o}">`
 export const figure = (...given: Parameters<typeof image>) => paragraph(image(...given))

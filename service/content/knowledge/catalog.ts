@@ -4,7 +4,14 @@ import { drugs } from './drugs.ts'
 import { type Kind, sectionsOf } from './sections.ts'
 import { sicknesses } from './sicknesses.ts'
 import { symptoms } from './symptoms.ts'
-import { type Group, readTable } from '../../core/table.ts'
+import { readTable } from '../../core/table.ts'
+
+const packs: [form: RegExp, art: string][] = [
+  [/片|胶囊/, 'tablets'],
+  [/颗粒|散|贴/, 'sachet'],
+  [/膏|乳胶/, 'tube'],
+]
+const packOf = (drug: string): string => packs.find(([form]) => form.test(drug))?.[1] ?? 'bottle'
 
 /** One kind of entries and the tree of its categories. */
 function shelf(kind: Kind, firstId: number, text: string) {
@@ -13,15 +20,20 @@ function shelf(kind: Kind, firstId: number, text: string) {
     firstId + 500,
     groups.map(({ path }) => path),
   )
-  const categoryOf = ({ path, facts }: Group) => {
+  const categories = groups.map(({ path, facts }) => {
     const name = path.at(-1) ?? ''
-    return { id: tree.tags.findLast((tag) => tag.name === name)?.id ?? 0, name, summary: facts[1] ?? '' }
-  }
+    return { id: tree.tags.findLast((tag) => tag.name === name)?.id ?? 0, name, facts }
+  })
   const entries = groups
-    .flatMap((group) => group.rows.map((cells) => ({ group, cells, category: categoryOf(group) })))
-    .map(({ group, cells, category }, index) => {
+    .flatMap(({ facts: [arts = ''], rows }, group) =>
+      rows.map((cells, place) => ({
+        cells,
+        category: pick(categories, group),
+        art: kind === 'drug' ? packOf(cells[0] ?? '') : pick(arts.split('、'), place),
+      })),
+    )
+    .map(({ cells, category, art }, index) => {
       const id = firstId + index
-      const art = pick((group.facts[0] ?? '').split('、'), index)
       const [name = '', ...facts] = cells
       return {
         id,
@@ -30,12 +42,12 @@ function shelf(kind: Kind, firstId: number, text: string) {
         summary: facts[kind === 'drug' ? 0 : 1] ?? '',
         category,
         art,
-        sections: sectionsOf(kind, { cells, group, art, id }),
+        sections: sectionsOf(kind, { cells, category, art, id }),
         /** What a search finds it by. */
         words: cells.join(),
       }
     })
-  return { tree, categories: groups.map(categoryOf), entries }
+  return { tree, categories, entries }
 }
 
 export const shelves = {

@@ -1,15 +1,14 @@
 import { pick } from '../../core/lists.ts'
-import { figure, listed, paragraph } from '../markup.ts'
+import { bulleted, figure, listed, paragraph } from '../markup.ts'
 import type { Subject } from '../subject.ts'
 import { subjects } from '../subjects.ts'
-import type { Group } from '../../core/table.ts'
 
 export const kindNames = { sickness: '疾病', symptom: '症状', drug: '药品' }
 export type Kind = keyof typeof kindNames
 
 interface Source {
   cells: string[]
-  group: Group
+  category: { name: string; facts: string[] }
   art: string
   id: number
   /** What the articles know about the same thing; their texts are longer. */
@@ -26,7 +25,7 @@ const makers = [
 ]
 
 const sentences = (cell = '') => cell.split('；').map((text) => `${text.replace(/。$/, '')}。`)
-const points = (cell = '') => cell.split('、')
+const points = (cell = '') => bulleted(cell.split('、'))
 
 const examined = [
   (checks: string) => `就诊时，医生会先问清经过，再安排${checks}来确认。`,
@@ -36,9 +35,9 @@ const examined = [
 
 /** Texts by the section's name; a section whose facts are missing comes as a blank, as the editors leave it. */
 const written: Record<Kind, (source: Source) => Sections> = {
-  sickness({ cells, group, art, id, subject }) {
+  sickness({ cells, category, art, id, subject }) {
     const [name = '', others = '', what, signs, treatment, risks] = cells
-    const [, checks = '', prevention] = group.facts
+    const [, checks = '', prevention] = category.facts
     return {
       概述: what
         ? [
@@ -51,7 +50,7 @@ const written: Record<Kind, (source: Source) => Sections> = {
       症状要点: signs
         ? [
             paragraph(`${name}常见的表现有：`),
-            listed(points(signs)),
+            points(signs),
             subject && paragraph(`<strong>${subject.alarm}</strong>`),
           ].join('')
         : '',
@@ -67,21 +66,21 @@ const written: Record<Kind, (source: Source) => Sections> = {
         ? paragraph(`如果没有及时治疗，可能引起${risks}。`) +
           paragraph('坚持治疗、定期复查，多数人可以避免走到这一步。')
         : '',
-      就诊科室: group.path.at(-1) ?? '',
+      就诊科室: category.name,
       别名: others,
     }
   },
 
-  symptom({ cells, group, art, id, subject }) {
+  symptom({ cells, category, art, id, subject }) {
     const [name = '', others = '', what, causes, checks, department = ''] = cells
     return {
       概述: what
         ? [paragraph(what), subject && paragraph(subject.why), figure({ name, art }, id)].join('')
         : '',
       病因: causes
-        ? paragraph('常见的原因有：') + listed(points(causes)) + paragraph('同样的不适，原因可能完全不同。')
+        ? paragraph('常见的原因有：') + points(causes) + paragraph('同样的不适，原因可能完全不同。')
         : '',
-      预防: causes ? listed(subject?.tips ?? sentences(group.facts[1])) : '',
+      预防: causes ? listed(subject?.tips ?? sentences(category.facts[1])) : '',
       诊断检查: checks ? paragraph(`医生会先做体格检查，必要时安排${checks}。`) : '',
       就诊科室: department,
       别名: others,
@@ -95,7 +94,7 @@ const written: Record<Kind, (source: Source) => Sections> = {
       适应症: use ? paragraph(`用于${use}。`) : '',
       用法用量: dosage ? listed(sentences(dosage)) + paragraph('请以药品说明书和医嘱为准。') : '',
       不良反应: effects ? paragraph(`${effects}。`) + paragraph('出现严重不适时，立即停药并就医。') : '',
-      禁忌: taboos ? paragraph('有下列情况时不要使用：') + listed(points(taboos)) : '',
+      禁忌: taboos ? paragraph('有下列情况时不要使用：') + points(taboos) : '',
       生产厂家: pick(makers, id),
     }
   },
