@@ -10,7 +10,7 @@ const usage = `Takes a picture of the phone's screen.
 
   npx tsx tools/look.ts [options] OUT.png
 
-  --open PATH      opens one page directly, by its path below pages/ (login/login_frm, fixtures/lists_frm …)
+  --open PATH      opens a page of the running app, by its path below pages/ (login/login_frm, fixtures/lists_frm …)
   --route KEY      starts the app and routes a key, such as /login
   --params JSON    parameters of that page or route
   --login          with a logged-in user
@@ -52,13 +52,12 @@ try {
   const phone = await PhoneDriver.open(browser, server.address, {
     login: values.login,
     size: { width, height },
-    settings: {
-      ...(values.open ? { page: values.open, params: values.params } : {}),
-      ...Object.fromEntries(values.set.map((pair) => pair.split(/=(.*)/s).slice(0, 2))),
-    },
+    settings: Object.fromEntries(values.set.map((pair) => pair.split(/=(.*)/s).slice(0, 2))),
   })
   const pause = () => phone.host.waitForTimeout(Number(values.wait))
-  if (values.route) await phone.route(values.route, JSON.parse(values.params))
+  const params = JSON.parse(values.params)
+  if (values.open) await phone.openPage(values.open, params)
+  if (values.route) await phone.route(values.route, params)
   await pause()
   for (const selector of values.tap) {
     await phone.tap(selector)

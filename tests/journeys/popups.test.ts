@@ -9,13 +9,11 @@ beforeAll(async () => {
 })
 afterAll(() => browser.close())
 
-const win = 'user_info_win'
+const win = 'opened_win'
 
 test('popups open over the page that asks, answer it and leave it as it was', async () => {
   const phone = await PhoneDriver.open(browser, inject('address'), { login: true, settings: { apps: 'wx' } })
-  const frame = { name: 'popups_frm', url: 'widget://pages/fixtures/popups_frm.html' }
-  await phone.route('/user_info', { frame })
-  const opener = await phone.page(win, 'popups_frm')
+  const opener = await phone.openPage('fixtures/popups_frm')
   const open = (name: string) => opener.getByRole('button', { name, exact: true }).tap()
   const gone = (popup: string) =>
     vi.waitFor(() => expect(phone.host.frame({ name: `${win}/${popup}` })).toBeNull())

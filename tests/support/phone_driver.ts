@@ -88,6 +88,26 @@ export class PhoneDriver {
   }
 
   /**
+   * Opens a page by its path below "pages/" in the running app: as a window, if it is one, else as the frame of a
+   * window in which popups open too.
+   */
+  async openPage(path: string, params: Record<string, unknown> = {}): Promise<Frame> {
+    await this.page('main')
+    const name = path.split('/').at(-1) ?? path
+    const url = `widget://pages/${path}.html`
+    const isWindow = name.endsWith('_win')
+    const request = isWindow
+      ? { name, url, pageParam: params }
+      : {
+          name: 'opened_win',
+          url: 'widget://pages/header/empty_header_win.html',
+          pageParam: { frame: { name, url, pageParam: params } },
+        }
+    await this.host.evaluate((wanted) => window.phone.windows.open(wanted), request)
+    return this.page(request.name, isWindow ? '' : name)
+  }
+
+  /**
    * Taps the first match in the top window, looking through its frames from the front to its own page. Waits for
    * one, since windows and popups take their time to open.
    */
