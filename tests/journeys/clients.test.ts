@@ -260,7 +260,7 @@ test.each(Object.keys(expected))('every method of %s reaches its path in its for
   const before = (await received()).length
   const methods = await page.evaluate(async (name) => {
     const table = globalThis.clients[name] ?? {}
-    const file = '/service/pictures/icon/heart/1.svg'
+    const file = '/service/pictures/icon/disease/1.svg'
     // What the service answers does not matter here; much of it needs a login.
     for (const call of Object.values(table)) {
       await call({ id: 7, type: 'doctor', relatedType: 'fans-users', file }).catch(() => undefined)
