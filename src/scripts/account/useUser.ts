@@ -1,0 +1,16 @@
+import { shallowReadonly, shallowRef } from 'vue'
+import { UserStatus } from '@/globalData/UserStatus'
+import { watchRecord } from '@/packages/global-data'
+import { UserInfo } from '@/services/models/common/userInfo'
+
+function signedInUser(): UserInfo | undefined {
+  const info = UserStatus.val('info')
+  return info ? UserInfo.map(info) : undefined
+}
+
+/** The signed-in user, followed through every change; absent while nobody is logged in. */
+export function useUser() {
+  const user = shallowRef(signedInUser())
+  watchRecord(UserStatus, () => (user.value = signedInUser()))
+  return shallowReadonly(user)
+}
