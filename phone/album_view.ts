@@ -108,7 +108,9 @@ export function openAlbum(
   find('b').textContent = titles[kind]
   find('.album-cancel').addEventListener('click', cancel)
   finishButton.addEventListener('click', () => {
+    // What was handed over is not changed any more, however long the view stays.
     finishButton.disabled = true
+    find('.album-media').inert = true
     finish(chosen)
   })
   void albumMedia().then((media) => {
