@@ -1,11 +1,11 @@
 import { directories } from './addresses'
 
 /** Where pages and the phone itself find a file. */
-export const addressOf = (path: string): string =>
+export const fileAddress = (path: string): string =>
   path.replace(/^(fs|cache|box):\/+/, (_prefix, root: keyof typeof directories) => `${directories[root]}/`)
 
 async function ask(path: string, request?: RequestInit): Promise<Response> {
-  const answer = await fetch(addressOf(path), request)
+  const answer = await fetch(fileAddress(path), request)
   if (!answer.ok) throw new Error(`There is no file ${path}.`)
   return answer
 }

@@ -1,4 +1,4 @@
-import { addressOf } from '../files'
+import { fileAddress } from '../files'
 import { openFilm, stillOf } from '../films'
 import type { ModuleTools, PhoneModule } from './module'
 
@@ -11,7 +11,7 @@ export const OSSUploader = ({ http, online }: ModuleTools): PhoneModule => ({
   upload: async ({ bucket, name, path }, answer) => {
     const url = `service/${String(bucket)}/${String(name)}`
     // Without one, the film still counts.
-    if (online()) await sendStill(url, addressOf(String(path))).catch(() => undefined)
+    if (online()) await sendStill(url, fileAddress(String(path))).catch(() => undefined)
     const options = {
       tag: url,
       url,

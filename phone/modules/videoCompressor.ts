@@ -1,4 +1,4 @@
-import { addressOf, files } from '../files'
+import { fileAddress, files } from '../files'
 import { openFilm } from '../films'
 import type { PhoneModule } from './module'
 
@@ -10,7 +10,7 @@ export const videoCompressor = (): PhoneModule => ({
   compress: async ({ source }, answer) => {
     const path = String(source)
     try {
-      await openFilm(addressOf(path))
+      await openFilm(fileAddress(path))
       for (let progress = 0; progress < 100; progress += 20) {
         answer({ progress })
         await new Promise((resolve) => setTimeout(resolve, step))
