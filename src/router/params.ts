@@ -30,10 +30,12 @@ export interface RouteParams {
   content_input_pop: { draft?: string }
   course_classly_selected_pop: CourseFilter
   course_detail_pop: { content: string }
+  doctor_message_detail: { doctorId: Id }
   document_protocol: { title: string; code: string }
   healthy_circle_detail: { healthyCircleId: Id; type?: string }
   header_frame_fixed: { source_type?: string; source_id?: Id }
   image_clip: { imagePath: string }
+  lecture_info_detail: { lecturerId: Id }
   live_course_detail: { liveId: Id }
   model_loading: { title?: string; text?: string; modal?: boolean; showStatus?: number | string }
   my_attention_topic: { title: string; type: string }

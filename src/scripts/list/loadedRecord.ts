@@ -15,21 +15,24 @@ export interface LoadedRecord<View> {
   patch(change: Change<View>): void
 }
 
-/** One thing that a page shows. An answer without any data counts as a failure. */
-export function loadedRecord<Data extends object>(options: {
-  request: () => Answer<Data>
-}): LoadedRecord<Data>
-export function loadedRecord<View extends object>(options: {
+interface Source<View> {
   request: () => Answer
-  mapper: Mapper<View>
-}): LoadedRecord<View>
+  /** Hears of every answer, but of no change by `patch`. */
+  onLoad?: (view: Readonly<View>) => void
+}
+
+/** One thing that a page shows. An answer without any data counts as a failure. */
+export function loadedRecord<Data extends object>(
+  options: Source<Data> & { request: () => Answer<Data> },
+): LoadedRecord<Data>
+export function loadedRecord<View extends object>(
+  options: Source<View> & { mapper: Mapper<View> },
+): LoadedRecord<View>
 export function loadedRecord<View extends object>({
   request,
   mapper = { map: (data) => data as View },
-}: {
-  request: () => Answer
-  mapper?: Mapper<View>
-}): LoadedRecord<View> {
+  onLoad,
+}: Source<View> & { mapper?: Mapper<View> }): LoadedRecord<View> {
   const value = shallowRef<View>()
   const loading = ref(false)
   const failed = ref(false)
@@ -42,6 +45,7 @@ export function loadedRecord<View extends object>({
     if (answer) value.value = answer
     failed.value = !answer
     loading.value = false
+    if (answer) onLoad?.(answer)
   }
 
   return {

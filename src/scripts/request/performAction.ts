@@ -1,6 +1,7 @@
 import { signal, type Signal } from '@/packages/global-data'
 import { whenLoggedIn } from '@/scripts/account/login'
 import { submit } from './call'
+import { withOverlay } from './overlay'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { sensorsAnalytics } from '@/scripts/tool/sensorsAnalytics'
 import type { Answer } from '@/services/envelope'
@@ -27,9 +28,6 @@ export interface ThingAction<Params> {
   undoSignals?: readonly Signal[]
 }
 
-/** The overlay stays a moment after the answer, so that it is seen to close and not to flash. */
-const overlayRest = 1000
-
 /** What is asked for and not answered yet. */
 const running: { request: unknown; params: string }[] = []
 
@@ -47,10 +45,9 @@ async function run<Params>(action: ThingAction<Params>) {
 
   const own = { request, params }
   running.push(own)
-  if (action.overlay) messagePop.openLoading()
-  const answer = await submit(request(action.params))
+  const send = () => submit(request(action.params))
+  const answer = await (action.overlay ? withOverlay(send) : send())
   running.splice(running.indexOf(own), 1)
-  if (action.overlay) setTimeout(messagePop.closeLoading, overlayRest)
   if (answer) report(action)
 }
 

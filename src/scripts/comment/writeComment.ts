@@ -1,0 +1,52 @@
+import { signal, type Signal } from '@/packages/global-data'
+import type { Id } from '@/packages/mappable'
+import { whenLoggedIn } from '@/scripts/account/login'
+import { askComment } from '@/scripts/popup/openers'
+import { submit } from '@/scripts/request/call'
+import { withOverlay } from '@/scripts/request/overlay'
+import { kindOf, type CommentKind } from './kinds'
+
+interface CommentTarget {
+  kind: CommentKind
+  /** The thing that is commented on. */
+  id: Id
+  /** The comment that is answered. */
+  commentId?: Id
+}
+
+interface WriteOptions {
+  overlay?: boolean
+  /** The reply box opens. */
+  onOpen?: () => void
+  /** The service has the comment. */
+  onWritten?: () => void
+  signals?: readonly Signal[]
+}
+
+/** Comments that the service did not take: the next one on the same thing begins with it. */
+const drafts = new Map<string, string>()
+
+/** Lets a logged-in user write a comment or a reply, and sends it. */
+export function writeComment(target: CommentTarget, options: WriteOptions = {}): void {
+  const { kind, id, commentId } = target
+  const { contentField, write } = kindOf(kind)
+  const { overlay = false, onOpen, onWritten, signals = [] } = options
+  const thing = [kind, id, commentId].join(' ')
+
+  async function send(content: string) {
+    const request = () =>
+      submit(
+        write({ [contentField]: id, ...(commentId !== undefined && { comment_id: commentId }), content }),
+      )
+    drafts.set(thing, content)
+    if (!(await (overlay ? withOverlay(request) : request()))) return
+    if (drafts.get(thing) === content) drafts.delete(thing)
+    for (const record of signals) signal(record)
+    onWritten?.()
+  }
+
+  whenLoggedIn(() => {
+    onOpen?.()
+    askComment(send, drafts.get(thing))
+  })
+}

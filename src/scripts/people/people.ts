@@ -1,0 +1,53 @@
+import type { Id } from '@/packages/mappable'
+import { route } from '@/packages/route-func'
+import { performAction, type ThingAction } from '@/scripts/request/performAction'
+import { homeClient } from '@/services/api/homeClient'
+import { myClient } from '@/services/api/myClient'
+
+interface Kind {
+  requests: ThingAction<Record<string, Id>>['requests']
+  /** The service's name for the id of whom to follow. */
+  idField: string
+  openProfile: (id: Id) => void
+}
+
+/** Whom users follow. */
+const kinds = {
+  user: {
+    requests: [myClient.subcribeUser, myClient.unsubcribeUser],
+    idField: 'user_id',
+    openProfile: (userId) => route('/user_info', { userId }),
+  },
+  doctor: {
+    requests: [homeClient.attentionDoctor, homeClient.cancelAttentionDoctor],
+    idField: 'doctor_id',
+    openProfile: (doctorId) => route('/doctor_message_detail', { doctorId }),
+  },
+  teacher: {
+    requests: [homeClient.attentionLecturer, homeClient.cancelAttentionLecturer],
+    idField: 'lecturer_id',
+    openProfile: (lecturerId) => route('/lecture_info_detail', { lecturerId }),
+  },
+} satisfies Record<string, Kind>
+
+export type PersonKind = keyof typeof kinds
+
+export const isPersonKind = (kind: unknown): kind is PersonKind => typeof kind === 'string' && kind in kinds
+
+export const openPerson = (kind: PersonKind, id: Id): void => kinds[kind].openProfile(id)
+
+/** Follows a person, or ends that. */
+export function followPerson(
+  kind: PersonKind,
+  { id, isSub }: { id: Id; isSub?: number | '' },
+  rules: Pick<ThingAction<unknown>, 'apply' | 'login' | 'overlay' | 'signals'>,
+): void {
+  const { requests, idField }: Kind = kinds[kind]
+  performAction({ ...rules, undo: isSub === 1, requests, params: { [idField]: id } })
+}
+
+/** What the button says of a follow: people may follow each other. */
+export const followText = ({ isSub, isFans }: { isSub?: number | ''; isFans?: number }): string => {
+  if (isSub !== 1) return '关注'
+  return isFans === 1 ? '互相关注' : '取消关注'
+}

@@ -1,0 +1,52 @@
+import {
+  from,
+  id,
+  made,
+  Mappable,
+  number,
+  or,
+  recordOf,
+  text,
+  type ServiceRecord,
+  type ViewOf,
+} from '@/packages/mappable'
+import type { ImageRecord } from '@/services/envelope'
+import { dateOf } from '@/services/models/dates'
+import { user } from '@/services/models/home/user'
+
+/** A post of the health circle. */
+export const healthyCircle = new Mappable({
+  componentType: from('componentType', or('publishHealthyCircle')),
+  id,
+  userId: id,
+  /** Its id is empty when the author's account is gone. */
+  user: recordOf(user),
+  topicTagId: number,
+  topicTag: or<ServiceRecord | null>(null),
+  /** "default" has text and pictures, "video" a film. */
+  type: text,
+  content: text,
+  images: from(
+    'image_urls',
+    made((images) => (images as ImageRecord[] | null)?.flatMap(({ o }) => o ?? []), [] as string[]),
+  ),
+  createdTime: number,
+  postTime: dateOf('YYYY-MM-DD HH:mm'),
+  updatedTime: number,
+  recommend: number,
+  recommendIndex: number,
+  commentNum: number,
+  /** Posts are hugged where other things are praised. */
+  praiseNum: number,
+  shareNum: number,
+  storeNum: number,
+  reportNum: number,
+  contentQuality: number,
+  /** Facts of the film, with its cover. */
+  mediaData: or<{ image?: string } | null>(null),
+  mediaPath: text,
+  mediaUrl: text,
+  isStore: number,
+  isPraise: number,
+})
+export type HealthyCircle = ViewOf<typeof healthyCircle>
