@@ -9,7 +9,11 @@ export const CachedImg = defineComponent({
     placeholder: String,
     alt: String,
   },
-  setup(props) {
+  emits: {
+    /** The picture of the address is there, or never will be. */
+    settled: (_src: string) => true,
+  },
+  setup(props, { emit }) {
     const shown = ref<string>()
 
     watch(
@@ -26,8 +30,10 @@ export const CachedImg = defineComponent({
         }
         await show(props.placeholder)
         if (current) await show(await imageCache(src))
+        if (!current) return
         // What stands there still is the picture of an earlier address.
-        if (current && !found) shown.value = undefined
+        if (!found) shown.value = undefined
+        emit('settled', src)
       },
       { immediate: true },
     )

@@ -82,7 +82,7 @@ test('what the service cannot share reaches no app', async () => {
 
 test('the sheet shares on the channel that it answers, and offers a poster only with the album', async () => {
   const onShared = vi.fn()
-  const record = { id: 7 }
+  const record = { title: '颈椎护理', shareUrl: data.url }
   expect(await shareItem('course', 7, { poster: record, onShared })).toBe(true)
   const [path, params] = routes()[0]!
   expect([path, params?.sourceData]).toEqual(['/share_pop', record])

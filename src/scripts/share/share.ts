@@ -1,9 +1,10 @@
+import type { Id } from '@/packages/mappable'
 import { openForAnswer } from '@/packages/remote-callback'
-import { shell } from '@/packages/shell'
+import type { Loose } from '@/packages/utils/readsAs'
 import { load } from '@/scripts/request/call'
+import { mayKeepPictures } from './mayKeepPictures'
 import { shareImage, shareNews, type ShareChannel } from './shareService'
 import { messagePop } from '@/scripts/tool/messagePop'
-import { permission } from '@/scripts/tool/permission'
 import { homeClient } from '@/services/api/homeClient'
 import type { ImageRecord } from '@/services/envelope'
 
@@ -35,8 +36,19 @@ interface ShareData {
   summary?: string
 }
 
-/** What a poster shows of the thing that is shared. */
-export type PosterData = Readonly<Record<string, unknown>>
+/** What a poster shows: the records of courses, lives and packages have it. */
+export interface PosterData {
+  title?: string
+  mainLogoUrl?: string | null
+  lecturer?: { id: Id; avatarUrl: string; name: string; field?: string } | null
+  price?: Loose
+  /** "course" or "living"; of a package neither. */
+  courseType?: string
+  startTime?: string
+  courseSectionNum?: number | string
+  /** The page that the code leads to. */
+  shareUrl?: string
+}
 
 interface ShareOptions {
   /** The size of the picture that goes along; the small one unless told. */
@@ -66,11 +78,6 @@ export async function shareTo(
   const { url = '', image, title = '', summary = '' } = data
   if (posterUrl) shareImage.share(shareType, posterUrl, done)
   else shareNews.share(shareType, url, image?.[picture] ?? '', title, summary, done)
-}
-
-const mayKeepPictures = async () => {
-  const storage = shell.device.systemType === 'ios' ? '' : '存储'
-  return (await permission.checkAndGetPermissions({ photos: '相册', storage })).status
 }
 
 /**
