@@ -23,6 +23,7 @@ export interface RouteParams {
   ad_pop: Partial<AdSource>
   bind_phone: { unionid?: string; type?: string }
   check_more_comment: { commentId: Id; commentTypeId?: Id; type?: string }
+  choose_present_quota_pop: { videoId: Id }
   choose_gender_pop: { selectData: ChoiceOption[] }
   classly_selected_pop: CourseFilter
   condition_select_list: { conditionType: ConditionType }
@@ -59,7 +60,7 @@ export interface RouteParams {
   topic_content_detail: { topicId: Id }
   user_info: { userId: Id }
   video_course_detail: { courseId: Id }
-  video_detail: { videoId: Id }
+  video_detail: { videoId: Id; needOpenSharePop?: 'need'; needOpenGiftPop?: 'need' }
   voice_search: { searchType?: string }
 }
 
