@@ -1,0 +1,35 @@
+import type { UploadParam } from '@/services/api/publicClient'
+import { callModule } from './callModule'
+import type { ResourceData } from './resourceData'
+
+interface StoredFile {
+  bucket: string
+  path: string
+  objectKey: string
+}
+
+/** A still of a stored video, from its tenth second. */
+const still = '?x-oss-process=video/snapshot,t_10000,m_fast'
+
+export const aliCloudOss = {
+  uploadFile: ({ bucket, path, objectKey }: StoredFile) =>
+    callModule<{ success?: boolean }>(
+      'OSSUploader',
+      'upload',
+      { bucket, name: objectKey.replace(/^\//, ''), path },
+      ({ success }) => success === true,
+    ),
+
+  /** Stores a picked file, and tells where it can be seen. */
+  async uploadViewFile(
+    { filePath, type }: ResourceData,
+    { bucket, object, domain }: UploadParam['cloud_param'],
+  ) {
+    await aliCloudOss.uploadFile({ bucket, path: filePath, objectKey: object })
+    const stored = { bucket, objectKey: object }
+    const address = domain + object
+    return type === 'video'
+      ? { ...stored, playUrl: address, coverUrl: address + still }
+      : { ...stored, showUrl: address }
+  },
+}

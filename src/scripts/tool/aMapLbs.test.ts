@@ -1,0 +1,33 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { answering } from '#tests/support/native'
+import { testShell } from '#tests/support/test_shell'
+import { aMapLbs } from './aMapLbs'
+
+const configManager = vi.fn(answering({ status: true }))
+
+beforeEach(() => {
+  testShell().restart({ fresh: true })
+  configManager.mockClear()
+})
+
+test('the place comes with the codes of its province, city and district', async () => {
+  const singleAddress = answering({ status: true, address: { city: '杭州市', adcode: 330106 } })
+  testShell().use({ nativeModule: () => ({ configManager, singleAddress }) })
+  expect((await aMapLbs.getCurrentCityAddress())?.address).toMatchObject({
+    city: '杭州市',
+    provinceDistrictsCode: '330000',
+    cityDistrictsCode: '330100',
+    areaDistrictsCode: '330106',
+  })
+})
+
+test('who does not tell the place is not located', async () => {
+  const refused = { name: 'location', granted: false }
+  testShell().use({
+    nativeModule: () => ({ configManager }),
+    permission: () => refused,
+    requestPermission: (_name, answer) => answer(refused),
+  })
+  expect(await aMapLbs.getCurrentCityAddress()).toBeUndefined()
+  expect(configManager).not.toHaveBeenCalled()
+})

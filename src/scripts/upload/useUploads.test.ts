@@ -1,0 +1,206 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { answering } from '#tests/support/native'
+import { routes, toasts } from '#tests/support/outcome'
+import { testShell } from '#tests/support/test_shell'
+import { getScaleNum } from '@/model/tool/imageCompression'
+import { applyCallback } from '@/packages/remote-callback'
+import type { NativeModule, NativeOperation, PermissionState, Shell } from '@/packages/shell'
+import { useUploads } from './useUploads'
+
+type Callback = (result?: unknown, error?: unknown) => void
+
+/** An operation that answers by what it is asked. */
+const replying =
+  (reply: (params: Record<string, unknown>) => unknown): NativeOperation =>
+  (params = {}, callback) => {
+    const result = reply(params)
+    ;(callback as Callback | undefined)?.(result, result ? undefined : { code: 1 })
+  }
+
+const target = { bucket: 'media', object: '/clips/1.mp4', domain: 'https://m.cn' }
+const answers: Record<string, unknown> = { 'upload/param': { code: 200, data: { cloud_param: target } } }
+
+function usePhone(modules: Record<string, NativeModule>, parts: Partial<Shell> = {}) {
+  const carried: Record<string, NativeModule> = {
+    imageFilter: {
+      getAttr: answering({ status: true, width: 4000, height: 3000 }),
+      compress: answering({ status: true }),
+    },
+    videoCompressor: { compress: answering({ success: true, path: 'fs://small.mp4' }) },
+    OSSUploader: { upload: answering({ success: true, eventType: 'onComplete' }) },
+    ...modules,
+  }
+  testShell().use({
+    nativeModule: (name) => carried[name],
+    http: ({ url }, callback) => {
+      const body = answers[new URL(url).pathname.replace('/api/common/v1/', '')]
+      callback({ statusCode: 200, body: typeof body === 'function' ? body() : body })
+    },
+    ...parts,
+  })
+}
+
+const ios = () => ({ device: { ...testShell().device, systemType: 'ios' as const } })
+const albumOf = (list: unknown[], more: NativeModule = {}): NativeModule => ({
+  open: answering({ eventType: 'confirm', list }),
+  ...more,
+})
+
+/** Taps the add tile and one of its two sources. */
+function add(uploads: ReturnType<typeof useUploads>, type: 'album' | 'camera' = 'album') {
+  uploads.add()
+  applyCallback(routes().at(-1)?.[1]?.callback, false, { type })
+}
+const settled = () => new Promise((resolve) => setTimeout(resolve, 50))
+const overlays = () => routes().filter(([path]) => path === '/model_loading').length
+
+beforeEach(() => {
+  testShell().restart({ fresh: true })
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  vi.spyOn(console, 'info').mockImplementation(() => undefined)
+})
+
+test('of four files two fail: the others stand in their order, under one overlay, and each failure is told', async () => {
+  const uploads = useUploads({ kind: 'image', max: 9, album: '' })
+  let uploaded = 0
+  answers['upload/image'] = () => {
+    uploaded++
+    expect(uploads.busy).toBe(true)
+    if (uploaded === 2) return { code: 500, message: '图片违规' }
+    return { code: 200, data: { url: { b: 'b', o: 'o' }, file: `${uploaded}.png` } }
+  }
+  let shrunk = 0
+  usePhone({
+    UIAlbumBrowser: albumOf([1, 2, 3, 4].map((number) => ({ path: `/${number}.jpg`, suffix: 'jpg' }))),
+    imageFilter: {
+      getAttr: answering({ status: true, width: 4000, height: 3000 }),
+      compress: replying(({ scale }) => ({ status: ++shrunk !== 3 && scale === '0.5' })),
+    },
+  })
+  add(uploads)
+  await vi.waitFor(() => expect(uploads.tiles).toHaveLength(2))
+  expect(uploads.busy).toBe(false)
+  expect(uploads.names).toEqual(['1.png', '3.png'])
+  expect(toasts()).toEqual(['图片违规', '图片上传失败，请稍后重试'])
+  expect(overlays()).toBe(1)
+
+  uploads.remove(0)
+  expect([uploads.names, uploads.room]).toEqual([['3.png'], 8])
+})
+
+test("an iPhone's clip is a video, also when the album says otherwise", async () => {
+  const album = albumOf([{ path: 'album://1.mov', suffix: 'mov', duration: 12 }], {
+    transVideoPath: answering({ status: true, albumVideoPath: 'fs://1.mp4' }),
+  })
+  usePhone({ UIAlbumBrowser: album }, ios())
+  const uploads = useUploads({ kind: 'video', max: 1, album: '' })
+  add(uploads)
+  await vi.waitFor(() => expect(uploads.names).toEqual(['/clips/1.mp4']))
+  expect(uploads.tiles[0]).toMatchObject({
+    filePath: 'fs://small.mp4',
+    duration: 12,
+    playUrl: 'https://m.cn/clips/1.mp4',
+    coverUrl: 'https://m.cn/clips/1.mp4?x-oss-process=video/snapshot,t_10000,m_fast',
+  })
+  expect(uploads.room).toBe(0)
+})
+
+const clip = { evenType: 'record', data: { videoPath: '/1.mp4', duration: 3 } }
+const failed = '视频上传失败，请稍后重试'
+
+test.each<[string, Record<string, NativeModule>, unknown, string]>([
+  [
+    'can not be shrunk',
+    { videoCompressor: { compress: answering(undefined, { code: 1 }) } },
+    undefined,
+    failed,
+  ],
+  [
+    'is not taken by the storage',
+    { OSSUploader: { upload: answering(undefined, { code: 403 }) } },
+    undefined,
+    failed,
+  ],
+  ['has no place there', {}, { code: 200, data: {} }, failed],
+  ['is refused by the service', {}, { code: 500, message: '稍后再来' }, '稍后再来'],
+  [
+    'is a photo',
+    { weChatCamera: { record: answering({ evenType: 'capture', capturePath: '/1.jpg' }) } },
+    undefined,
+    failed,
+  ],
+])('a video that %s makes room for the next', async (_name, modules, param, said) => {
+  const usual = answers['upload/param']
+  const camera = { record: answering(clip) }
+  usePhone({ weChatCamera: camera, ...modules })
+  if (param) answers['upload/param'] = param
+  const uploads = useUploads({ kind: 'video', max: 1, album: '' })
+  add(uploads, 'camera')
+  await vi.waitFor(() => expect(toasts()).toEqual([said]))
+  await vi.waitFor(() => expect([uploads.busy, uploads.room]).toEqual([false, 1]))
+
+  answers['upload/param'] = usual
+  usePhone({ weChatCamera: camera })
+  add(uploads, 'camera')
+  await vi.waitFor(() => expect(uploads.names).toEqual(['/clips/1.mp4']))
+})
+
+const refused = (name: string): PermissionState => ({ name, granted: false })
+const places = [{ path: 'album://1' }, { path: 'album://2' }]
+
+test.each<[string, 'album' | 'camera', NativeModule, Partial<Shell>, string[]]>([
+  ['leaves the album', 'album', { open: answering({ eventType: 'cancel' }) }, {}, []],
+  ['leaves the camera', 'camera', { record: () => undefined }, {}, []],
+  [
+    'refuses the camera',
+    'camera',
+    { record: answering({ evenType: 'capture', capturePath: '/1.jpg' }) },
+    { permission: refused, requestPermission: (name, answer) => answer(refused(name)) },
+    ['连接错误'],
+  ],
+  [
+    'chooses what an iPhone keeps in its cloud',
+    'album',
+    albumOf(places, {
+      batchTransPath: replying(({ path }) => String(path).endsWith('1') && { path: ['/1'] }),
+    }),
+    ios(),
+    [],
+  ],
+])('who %s adds nothing, and the form goes on', async (_name, source, module, parts, said) => {
+  usePhone({ UIAlbumBrowser: module, weChatCamera: module }, parts)
+  const uploads = useUploads({ kind: 'image', max: 3, album: '' })
+  add(uploads, source)
+  await settled()
+  expect([uploads.busy, uploads.room, overlays(), toasts()]).toEqual([false, 3, 0, said])
+})
+
+test('the picker waits for the page with several pictures, and closes by itself with one', async () => {
+  answers['upload/image'] = { code: 200, data: { url: { b: 'b' }, file: '1.png' } }
+  const closePicker = vi.fn()
+  const imagePicker = vi.fn(answering({ eventType: 'nextStep', list: places }))
+  usePhone({ UIAlbumBrowser: { imagePicker, closePicker } })
+  const uploads = useUploads({ kind: 'image', max: 3, album: 'imagePicker' })
+  add(uploads)
+  await vi.waitFor(() => expect(uploads.tiles).toHaveLength(2))
+  expect(closePicker).toHaveBeenCalledTimes(1)
+
+  imagePicker.mockImplementation(answering({ originalPath: '/3' }))
+  add(uploads)
+  await vi.waitFor(() => expect(uploads.tiles).toHaveLength(3))
+  expect(closePicker).toHaveBeenCalledTimes(1)
+  expect(imagePicker.mock.calls.map(([params]) => [params?.max, params?.alertTitle])).toEqual([
+    [3, '最多选择3张'],
+    [1, '最多选择1张'],
+  ])
+})
+
+test.each([
+  [4000, 3000, '0.5'],
+  [3000, 4000, '0.3'],
+  [2000, 1000, '1.0'],
+  [1920, 1080, 1],
+  [1080, 30_000, '0.1'],
+])('a picture of %i × %i gets the scale %j', (width, height, scale) => {
+  expect(getScaleNum(width, height)).toBe(scale)
+})
