@@ -20,6 +20,8 @@ export const files = {
   /** A saved file, or the content of any other address. */
   read: async (path: string): Promise<Blob> => (await ask(path)).blob(),
 
+  clearCache: async (): Promise<void> => void (await ask('cache://', { method: 'DELETE' })),
+
   /** Keeps content in a file of its own, and gives its whole path. */
   async keep(content: Blob, suffix: string): Promise<string> {
     lastStamp = Math.max(Date.now(), lastStamp + 1)

@@ -1,6 +1,8 @@
 import type { PhoneOperations } from '@/packages/shell/phone_binding'
 import { part } from './body'
 import { sendEvent, watchBottom } from './events'
+import { files } from './files'
+import { call, openApp } from './other_apps'
 import type { Page } from './page'
 import type { Phone } from './phone'
 import { pickPicture } from './pick_picture'
@@ -60,6 +62,9 @@ export function operationsFor(page: Page, phone: Phone): PhoneOperations {
     removeLaunchView: (options) => body.removeLaunchView(options),
     setStatusBar: (options) => body.setStatusBar(options),
     setScreenOrientation: (options) => body.setOrientation(options),
+    clearCache: (done) => void files.clearCache().then(done),
+    openApp: ({ url }) => void openApp(dialogs, url),
+    call: ({ number }) => void call(dialogs, number),
     deviceFacts: () => phone.facts,
 
     toast: (options) => dialogs.toast(options),

@@ -7,7 +7,7 @@ import { sendInParts } from '../service/core/parts.ts'
 export class PhoneFiles {
   private readonly saved = new Map<string, Upload>()
 
-  /** Takes or gives a file below a phone's own directories; false leaves the request to others. */
+  /** Takes, gives or forgets files below a phone's own directories; false leaves the request to others. */
   handle(request: IncomingMessage, response: ServerResponse): boolean {
     const [path = ''] = (request.url ?? '').split('?')
     if (!/^\/(fs|cache|box)\//.test(path)) return false
@@ -16,10 +16,15 @@ export class PhoneFiles {
   }
 
   private async answer(path: string, request: IncomingMessage, response: ServerResponse): Promise<void> {
-    // Another site can't send a PUT: the browser asks first, and is answered 404.
+    // Another site can't send a PUT or a DELETE: the browser asks first, and is answered 404.
     if (request.method === 'PUT') {
       const type = request.headers['content-type'] ?? 'application/octet-stream'
       this.saved.set(path, { type, bytes: await bytesOf(request) })
+      response.writeHead(204).end()
+      return
+    }
+    if (request.method === 'DELETE') {
+      for (const file of this.saved.keys()) if (file.startsWith(path)) this.saved.delete(file)
       response.writeHead(204).end()
       return
     }

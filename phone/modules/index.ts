@@ -4,6 +4,7 @@ import { Apple } from './Apple'
 import { audioStreamer } from './audioStreamer'
 import { clipBoard } from './clipBoard'
 import { floatModule } from './floatModule'
+import { FNImageClip } from './FNImageClip'
 import { FNScanner } from './FNScanner'
 import { imageFilter } from './imageFilter'
 import { meiQia } from './meiQia'
@@ -27,6 +28,7 @@ const carried: Record<string, (tools: ModuleTools) => PhoneModule> = {
   audioStreamer,
   clipBoard,
   floatModule,
+  FNImageClip,
   FNScanner,
   imageFilter,
   meiQia,

@@ -184,3 +184,36 @@ test('a code and a drawn poster become files, and the poster a download too', as
   expect(await shows('fs://clipImage/2.png')).toBe(true)
   expect(await use('trans', 'saveImage', { ...poster, base64Str: '' })).not.toHaveProperty('status')
 })
+
+test('a picture is cropped over its own file, which goes when the cache is emptied', async () => {
+  await start()
+  const path = 'cache://picked.png'
+  await use('FNScanner', 'encodeImg', { content: '1', saveImg: { path, w: 200, h: 200 } })
+  const save = () => use('FNImageClip', 'save', { destPath: path, quality: 1 })
+  expect(await save()).not.toHaveProperty('destPath')
+
+  await page.evaluate(() =>
+    appShell?.openFrame({ name: 'clip', url: 'widget://pages/fixtures/bare_win.html' }),
+  )
+  const clip = { x: 40, y: 200, w: 300, h: 150, borderColor: '#fff', borderWidth: 1 }
+  const style = { mask: 'rgba(0,0,0,0.5)', clip }
+  expect(await use('FNImageClip', 'open', { srcPath: path, fixedOn: 'clip', style })).toEqual({
+    status: true,
+  })
+  expect(await save()).toEqual({ status: true, destPath: path })
+  const size = await page.evaluate(async () => {
+    const image = new Image()
+    image.src = `${appShell?.device.directories.cache}/picked.png`
+    await image.decode()
+    return image.naturalWidth / image.naturalHeight
+  })
+  expect(size).toBe(2)
+
+  await page.evaluate(() => {
+    appShell?.setPreference('kept', 'yes')
+    return new Promise<void>((done) => appShell?.clearCache(done))
+  })
+  // Under another address, since the page remembers what it has drawn.
+  expect(await shows(`${path}?anew`)).toBe(false)
+  expect(await page.evaluate(() => appShell?.getPreference('kept'))).toBe('yes')
+})

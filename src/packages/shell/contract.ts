@@ -210,6 +210,12 @@ export interface Shell {
   setStatusBar(options: { style: string; color: string }): void
   /** "auto" lets the screen follow the phone; otherwise it stays as it is told, however the phone is held. */
   setScreenOrientation(options: { orientation: 'portrait_up' | 'auto_landscape' | 'auto' }): void
+  /** Empties the app's cache; what the app keeps in preferences, credentials and files stays. */
+  clearCache(done: () => void): void
+  /** Leaves for the app that opens the address. Android chooses it by action and type, iOS by the address alone. */
+  openApp(options: { url: string; action?: string; mimeType?: string }): void
+  /** Calls a number, once the user has agreed to it. */
+  call(options: { type: 'tel_prompt'; number: string }): void
   readonly device: DeviceFacts
 
   // Dialogs, drawn over all windows.
