@@ -33,6 +33,9 @@ export interface RouteParams {
   course_detail_pop: { content: string }
   doctor_message_detail: { doctorId: Id }
   document_protocol: { title: string; code: string }
+  enroll_activity: { activityId: Id; pageType?: 'home' | 'mine' }
+  enroll_activity_info: { activityId: Id }
+  enroll_success: { applyCode: string }
   healthy_circle_detail: { healthyCircleId: Id; type?: string }
   header_frame_fixed: { source_type?: string; source_id?: Id }
   image_clip: { imagePath: string }
