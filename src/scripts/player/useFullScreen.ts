@@ -1,7 +1,8 @@
 import { onScopeDispose, readonly, ref, type Ref } from 'vue'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
 import { watchRecord } from '@/packages/global-data'
-import { shell } from '@/packages/shell'
+import { shell, type Rect } from '@/packages/shell'
+import { ownFrame } from '@/scripts/window/ownFrame'
 import { useCover } from '@/scripts/window/useCover'
 
 export interface FullScreen {
@@ -10,12 +11,25 @@ export interface FullScreen {
   leave(): void
 }
 
+const wholeWindow: Rect = { x: 0, y: 0, w: 'auto', h: 'auto' }
+/** Where this page's frame lies: as high as it was opened, even when the phone is turned. */
+function presentRect(): Rect {
+  const h = window.innerHeight
+  return { x: 0, y: Math.trunc(shell.windowHeight() - h), w: 'auto', h }
+}
+
 /** A player over the whole screen: the phone may be turned as told, and the back key ends it. */
 export function useFullScreen(orientation: 'auto' | 'auto_landscape' = 'auto'): FullScreen {
   const isFull = ref(false)
+  let small = wholeWindow
+  const fill = (full: boolean) => {
+    isFull.value = full
+    if (full) small = presentRect()
+    ownFrame.fit(full ? wholeWindow : small)
+  }
   const set = (full: boolean) => {
     if (isFull.value === full) return
-    isFull.value = full
+    fill(full)
     shell.setScreenOrientation({ orientation: full ? orientation : 'portrait_up' })
     KeyBackStatus.val('canBack', !full)
   }
@@ -23,7 +37,7 @@ export function useFullScreen(orientation: 'auto' | 'auto_landscape' = 'auto'): 
 
   watchRecord(KeyBackStatus, (path) => path === 'clickTime' && leave())
   // The window above has taken the key and the orientation already.
-  useCover(() => (isFull.value = false))
+  useCover(() => isFull.value && fill(false))
   onScopeDispose(leave)
   return { isFull: readonly(isFull), toggle: () => set(!isFull.value), leave }
 }
