@@ -31,12 +31,14 @@ export interface RouteParams {
   content_input_pop: { draft?: string }
   course_classly_selected_pop: CourseFilter
   course_detail_pop: { content: string }
+  disease_detail: { id: Id; type: 'sickness' | 'symptom' }
   doctor_message_detail: { doctorId: Id }
   document_protocol: { title: string; code: string }
   enroll_activity: { activityId: Id; pageType?: 'home' | 'mine' }
   enroll_activity_info: { activityId: Id }
   enroll_success: { applyCode: string }
   healthy_circle_detail: { healthyCircleId: Id; type?: string }
+  drug_detail: { id: Id }
   header_frame_fixed: { source_type?: string; source_id?: Id }
   image_clip: { imagePath: string }
   lecture_info_detail: { lecturerId: Id }
@@ -48,6 +50,10 @@ export interface RouteParams {
   preview_pop: { resourseObj: { firstIndex?: number; list?: PreviewItem[] } }
   publish_healthy_circle_message: { publishType: string }
   purchase_type_pop: { pageType: string; fittleTypeList: unknown[] }
+  related_diseases: { title: string }
+  related_live: { keywords: string }
+  related_videos: { keywords: string }
+  relaetd_courses: { keywords: string }
   report_frm: { source_type?: string; source_id?: Id }
   robot_floating_window: { searchType?: string }
   selector_pop: {
