@@ -29,6 +29,16 @@ test('popups open over the page that asks, answer it and leave it as it was', as
   await vi.waitFor(async () => expect(await phone.toasts()).toEqual(['分享成功']))
   await gone('share_pop_frm')
 
+  await open('课程海报')
+  await (await phone.page(win, 'share_pop_frm')).getByRole('button', { name: '海报分享' }).tap()
+  const poster = await phone.page('share_poster_win', 'share_poster_frm')
+  await poster.getByRole('button', { name: '朋友圈' }).tap()
+  await phone.answerDialog('允许')
+  const file = String((await phone.moduleCalls('wxPlus')).at(-1)?.params.contentUrl)
+  const kept = await phone.host.request.get(new URL(file, phone.host.url()).href)
+  expect([kept.status(), (await kept.body()).subarray(1, 4).toString()]).toEqual([200, 'PNG'])
+  await vi.waitFor(async () => expect(await phone.windows()).not.toContain('share_poster_win'))
+
   await open('图片')
   await phone.page(win, 'preview_pop_frm')
   await phone.back()
