@@ -1,4 +1,4 @@
-import { getCurrentScope, onScopeDispose } from 'vue'
+import { getCurrentScope, onScopeDispose, shallowRef, type ShallowRef } from 'vue'
 import { shell } from '@/packages/shell'
 import { isObject, nextStamp } from '@/packages/utils'
 
@@ -155,6 +155,16 @@ export function watchRecord(
   shell.addEventListener(record.changed, heard)
   if (getCurrentScope()) onScopeDispose(stop)
   return stop
+}
+
+/** What a view shows of a record, read anew at each of its changes. */
+export function followRecord<Value>(
+  record: Parameters<typeof watchRecord>[0],
+  read: () => Value,
+): Readonly<ShallowRef<Value>> {
+  const shown = shallowRef(read())
+  watchRecord(record, () => (shown.value = read()))
+  return shown
 }
 
 /** Defines a record whose only matter is that it changed: `timestamp` is empty until the first signal. */
