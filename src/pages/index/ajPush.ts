@@ -3,9 +3,8 @@ import { UserStatus } from '@/globalData/UserStatus'
 import { CallRemoteFunction } from '@/packages/remote-func'
 import { routeLink } from '@/packages/route-func'
 import { shell, type ShellError } from '@/packages/shell'
-import { promisifyApi } from '@/packages/utils'
 import { updateUserStatus } from '@/scripts/account/login'
-import { permission } from '@/scripts/tool/permission'
+import { notification, offerNotifications, permission } from '@/scripts/tool/permission'
 import { publicClient } from '@/services/api/publicClient'
 
 interface PushMessage {
@@ -16,7 +15,6 @@ interface PushMessage {
   }
 }
 
-const notification = { notification: '状态栏通知' }
 /** Takes the place of the user's own alias on a device where nobody is logged in. */
 const nobodysAlias = 'abc1234567890'
 const bindingTries = 2
@@ -32,14 +30,7 @@ export class ajPushService {
   static async requestPermision(): Promise<boolean> {
     if (shell.permission('notification')?.granted) return true
     if (AjPushPermissionStatus.val('cancel')) return false
-    const answer = await promisifyApi(shell.confirm)({
-      title: '提醒',
-      msg: '开启「通知」，第一时间收到最新推送',
-      buttons: ['去开启', '取消'],
-    }).catch(() => undefined)
-    if (answer?.buttonIndex === 1) return (await permission.checkAndGetPermissions(notification)).status
-    if (answer?.buttonIndex === 2) AjPushPermissionStatus.val('cancel', true)
-    return false
+    return offerNotifications(() => AjPushPermissionStatus.val('cancel', true))
   }
 
   initJPush() {

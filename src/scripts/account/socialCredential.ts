@@ -42,12 +42,15 @@ const platforms: Record<SocialKind, Platform> = {
 export const socialLoginType = (kind: unknown): string | undefined =>
   Object.hasOwn(platforms, String(kind)) ? platforms[kind as SocialKind].loginType : undefined
 
+/** Whether this phone has what logs in with that kind of account. */
+export const isSocialInstalled = async (kind: SocialKind): Promise<boolean> =>
+  (await new Promise<SocialResult>(platforms[kind].isThere)).status === true
+
 /** The kinds of accounts that this phone can log in with, in the order to show them in. */
 export async function availableSocialKinds(): Promise<SocialKind[]> {
   const available: SocialKind[] = []
   for (const kind of ['qq', 'weixin', 'apple'] as const) {
-    const { status } = await new Promise<SocialResult>(platforms[kind].isThere)
-    if (status) available.push(kind)
+    if (await isSocialInstalled(kind)) available.push(kind)
   }
   return available
 }

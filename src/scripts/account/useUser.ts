@@ -1,6 +1,5 @@
-import { shallowReadonly, shallowRef } from 'vue'
 import { UserStatus } from '@/globalData/UserStatus'
-import { watchRecord } from '@/packages/global-data'
+import { followRecord } from '@/packages/global-data'
 import { UserInfo } from '@/services/models/common/userInfo'
 
 function signedInUser(): UserInfo | undefined {
@@ -9,8 +8,4 @@ function signedInUser(): UserInfo | undefined {
 }
 
 /** The signed-in user, followed through every change; absent while nobody is logged in. */
-export function useUser() {
-  const user = shallowRef(signedInUser())
-  watchRecord(UserStatus, () => (user.value = signedInUser()))
-  return shallowReadonly(user)
-}
+export const useUser = () => followRecord(UserStatus, signedInUser)

@@ -61,3 +61,16 @@ export const permission = {
     }
   },
 }
+
+export const notification = { notification: '状态栏通知' }
+
+/** Offers to switch notifications on, and tells whether they now are. */
+export async function offerNotifications(onDecline?: () => void): Promise<boolean> {
+  const answer = await promisifyApi(shell.confirm)({
+    title: '提醒',
+    msg: '开启「通知」，第一时间收到最新推送',
+    buttons: ['去开启', '取消'],
+  }).catch(() => undefined)
+  if (answer?.buttonIndex === 2) onDecline?.()
+  return answer?.buttonIndex === 1 && (await permission.checkAndGetPermissions(notification)).status
+}

@@ -1,4 +1,5 @@
 import type { UnreadMessages } from '@/globalData/MessageInfo'
+import type { Loose } from '@/packages/utils/readsAs'
 import { get, postForm, postJSON, remove, upload, type Paging } from '@/services/endpoints'
 import type { ImageRecord } from '@/services/envelope'
 
@@ -18,11 +19,12 @@ export const myClient = {
   bindSocialAccount: postForm<'type' | 'code' | 'nickname' | 'unionid'>('auth/user/socialite-bind'),
   cancelBindSocial: postForm<'type'>('auth/user/socialite-unbind'),
   changePassword: postForm<'way' | 'verify_code' | 'password'>('auth/user/change-password'),
-  cancellationAccount: remove<'verify_code'>('auth/user'),
+  /** Status 0: the account can't be closed, for the reasons in the message. */
+  cancellationAccount: remove<'verify_code', { status?: Loose; message?: string }>('auth/user'),
   getFindPasswordVerifyCode: postForm<'account' | 'type' | 'way'>('auth/send-verify-code'),
   resetPassword: postForm<'account' | 'verify_code' | 'password' | 'way'>('auth/find-pwd'),
   checkAppVersion: get('version/check'),
-  getAboutUs: get('about-us'),
+  getAboutUs: get<never, { tel?: string; email?: string; url?: string }>('about-us'),
   getDocumentDetail: get<'code', { content?: string }>('document/detail'),
 
   // Own posts, follows, fans and topic tags.

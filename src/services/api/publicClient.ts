@@ -1,7 +1,8 @@
 import { MessageInfo, type UnreadMessages } from '@/globalData/MessageInfo'
 import { StartupInfo, type StartupData } from '@/globalData/StartupInfo'
+import type { Id } from '@/packages/mappable'
 import { get, postForm, upload, type Endpoint } from '@/services/endpoints'
-import type { ImageRecord } from '@/services/envelope'
+import type { ImageRecord, ListData } from '@/services/envelope'
 import { unreadMessages } from '@/services/models/common/unreadMessages'
 
 /** Where a large file goes in the object storage, and the address that it has there. */
@@ -23,7 +24,7 @@ export const publicClient = {
     MessageInfo.val('data', data && unreadMessages.map(data)),
   ),
   uploadImage: upload<'file', { url: ImageRecord; file: string }>('upload/image'),
-  getCustomFiledList: get<'type'>('custom-field'),
+  getCustomFiledList: get<'type', ListData<{ id: Id; name: string }>>('custom-field'),
   getUploadSaveInfo: get<'business_type', UploadParam>('upload/param'),
   statisticsBuriedPoint: get<'action_type' | 'action_context_source_type' | 'action_context_source_id'>(
     'log',
