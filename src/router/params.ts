@@ -21,7 +21,12 @@ export interface CommonParams {
  */
 export interface RouteParams {
   ad_pop: Partial<AdSource>
+  bind_email: { oldVerifyCode?: string }
+  bind_new_phone_number: { oldVerifyCode?: string }
   bind_phone: { unionid?: string; type?: string }
+  change_email: { oldEmail: string }
+  change_password: { phone: string }
+  change_phone_number: { phone: string }
   check_more_comment: { commentId: Id; commentTypeId?: Id; type?: string }
   choose_present_quota_pop: { videoId: Id }
   choose_gender_pop: { selectData: ChoiceOption[] }
@@ -39,12 +44,15 @@ export interface RouteParams {
   enroll_success: { applyCode: string }
   healthy_circle_detail: { healthyCircleId: Id; type?: string }
   drug_detail: { id: Id }
+  finish_cancel_account: { applyStatus: 'success' | 'fail'; fialMessage: string }
   header_frame_fixed: { source_type?: string; source_id?: Id }
   image_clip: { imagePath: string }
   lecture_info_detail: { lecturerId: Id }
+  like_me: { title: string }
   live_course_detail: { liveId: Id }
   model_loading: { title?: string; text?: string; modal?: boolean; showStatus?: number | string }
   my_attention_topic: { title: string; type: string }
+  my_fans_list: { userType: string }
   parenting_book: { appModuleId?: Id; appModuleTitle?: string }
   phone_relation_pop: { type?: string; remindMsg?: string; remindTitle?: string; tellphone?: string }
   preview_pop: { resourseObj: { firstIndex?: number; list?: PreviewItem[] } }
@@ -68,6 +76,7 @@ export interface RouteParams {
   test_result: { id: Id; comeFromHome?: 'yes' }
   topic_content_detail: { topicId: Id }
   user_info: { userId: Id }
+  verify_phone_center: { phone: string; email: string; verifyType: string }
   video_course_detail: { courseId: Id }
   video_detail: { videoId: Id; needOpenSharePop?: 'need'; needOpenGiftPop?: 'need' }
   voice_search: { searchType?: string }

@@ -57,7 +57,8 @@ export const normalHeader = {
   choose_tags: { in: 'login' },
   classily_select: { in: 'attention' },
   personal_info: { in: 'mine', title: '个人信息', isLogin: true },
-  image_clip: { in: 'mine', title: '头像裁剪' },
+  // What the user cuts out is written over that very file.
+  image_clip: { in: 'mine', title: '头像裁剪', closedToLinks: ['imagePath'] },
   my_activity: { in: 'mine/my_activity', title: '我的活动', isLogin: true },
   debuts_vip: { in: 'mine/debuts_vip', title: '我的会员', isLogin: true },
   redemption_code: {
@@ -93,7 +94,13 @@ export const normalHeader = {
   bind_email: { in: 'mine/account_safety', isLogin: true },
   change_email: { in: 'mine/account_safety', isLogin: true },
   apply_cancel_account: { in: 'mine/account_safety', title: '注销申请', isLogin: true },
-  finish_cancel_account: { in: 'mine/account_safety', title: '注销申请', isLogin: true },
+  finish_cancel_account: {
+    in: 'mine/account_safety',
+    title: '注销申请',
+    isLogin: true,
+    // Only the service can say that an account is closed.
+    closedToLinks: ['applyStatus', 'fialMessage'],
+  },
   verify_phone_center: { in: 'mine/account_safety', isLogin: true },
   check_more_comment: { in: 'home_page', title: '回复' },
   search_symptom: { in: 'disease', title: '查症状' },
