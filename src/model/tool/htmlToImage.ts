@@ -1,6 +1,6 @@
 import { domToPng } from 'modern-screenshot'
-import { shell } from '@/packages/shell'
-import { nextStamp, promisifyApi } from '@/packages/utils'
+import { nextStamp } from '@/packages/utils'
+import { callModule } from './callModule'
 
 interface SavedImage {
   /** Whether the file was written: the rest is there only then. */
@@ -20,13 +20,11 @@ export const HtmlToImage = {
 
   /** Keeps the picture in a file of its own and, when `isSave` says so, in the album, too. */
   async htmlToImagePath(element: HTMLElement, isSave = false): Promise<SavedImage> {
-    const saveImage = shell.nativeModule('trans')?.saveImage
-    if (!saveImage) throw new Error('This phone saves no pictures.')
     const base64Url = await HtmlToImage.htmlToImageBase64(element)
     const imgName = `${nextStamp()}.png`
     const base64Str = base64Url.replace('data:image/png;base64,', '')
     const file = { base64Str, imgPath: folder, imgName, album: isSave }
-    const answer = await promisifyApi<SavedImage>(saveImage)(file)
+    const answer = await callModule<SavedImage>('trans', 'saveImage', file)
     return answer.status ? { ...answer, imgPath: folder + imgName, imgName, base64Url } : answer
   },
 }
