@@ -17,7 +17,8 @@ export const homeClient = {
   getActivityData: get<Paging>('activity'),
   getActivityDetail: get<'id'>('activity/detail'),
   submitEnrollActivityData: postJSON<
-    'activity_id' | 'name' | 'gender' | 'phone' | 'images' | 'custom_fields'
+    'activity_id' | 'name' | 'gender' | 'phone' | 'images' | 'custom_fields',
+    { apply_code?: string }
   >('activity/apply'),
 
   // Videos and gold-bean gifts.
