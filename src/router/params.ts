@@ -51,8 +51,10 @@ export interface RouteParams {
   like_me: { title: string }
   live_course_detail: { liveId: Id }
   model_loading: { title?: string; text?: string; modal?: boolean; showStatus?: number | string }
+  my_attented_list: { type?: string; title?: string }
+  my_attention_list: { userId: Id; title: string }
   my_attention_topic: { title: string; type: string }
-  my_fans_list: { userType: string }
+  my_fans_list: { userType: 'my' | 'user' | 'doctor'; userId?: Id; doctorId?: Id; title?: string }
   parenting_book: { appModuleId?: Id; appModuleTitle?: string }
   phone_relation_pop: { type?: string; remindMsg?: string; remindTitle?: string; tellphone?: string }
   preview_pop: { resourseObj: { firstIndex?: number; list?: PreviewItem[] } }

@@ -7,7 +7,7 @@ import type { Id } from '@/packages/mappable'
 import { shell } from '@/packages/shell'
 import { loadedRecord } from '@/scripts/list/loadedRecord'
 import { patchById, stepCount } from '@/scripts/list/patch'
-import { performAction } from '@/scripts/request/performAction'
+import { bookLive } from '@/scripts/live/bookLive'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { homeClient } from '@/services/api/homeClient'
 import { homeModel } from '@/services/models/home/homePage/homePageContent'
@@ -50,23 +50,18 @@ export function homeFeed() {
 
     /** Books a live, or cancels the booking. */
     book(id: Id, appointStatus?: number) {
-      performAction({
-        undo: appointStatus === 1,
-        requests: [homeClient.attentionLiveCourse, homeClient.cancelAttentionLiveCourse],
-        params: { id },
-        login: true,
-        apply(flag, step) {
-          // A reload may have taken the live away meanwhile.
-          if (!feed.value?.lives.some((live) => live.id === id)) return
-          feed.patch(({ lives }) => ({
-            lives: patchById(lives, id, ({ showReservationNum }) => ({
-              appointStatus: flag,
-              showReservationNum: stepCount(showReservationNum, step),
-            })),
-          }))
-          messagePop.toast(flag ? '预约成功' : '已取消预约')
-        },
-      })
+      const apply = (flag: 0 | 1, step: 1 | -1) => {
+        // A reload may have taken the live away meanwhile.
+        if (!feed.value?.lives.some((live) => live.id === id)) return
+        feed.patch(({ lives }) => ({
+          lives: patchById(lives, id, ({ showReservationNum }) => ({
+            appointStatus: flag,
+            showReservationNum: stepCount(showReservationNum, step),
+          })),
+        }))
+        messagePop.toast(flag ? '预约成功' : '已取消预约')
+      }
+      bookLive({ id, appointStatus }, { apply })
     },
   }
 }

@@ -1,0 +1,54 @@
+import { computed, ref, shallowRef } from 'vue'
+import { UserStatus } from '@/globalData/UserStatus'
+import { watchRecord } from '@/packages/global-data'
+import { pause } from '@/packages/utils'
+import { onPostChange } from '@/scripts/circle/onPostChange'
+import { loadedRecord } from '@/scripts/list/loadedRecord'
+import { pagedList } from '@/scripts/list/pagedList'
+import { homeClient } from '@/services/api/homeClient'
+import { circleHome } from '@/services/models/home/healthyCircle/circleHome'
+import { healthyCircle } from '@/services/models/home/healthyCircle/healthyCircle'
+import { all, discoveries, queryOf, stripOf } from './strip'
+
+/** How long the tags wait for the recommended posts, which decide whether "发现" is among them. */
+const patience = 300
+
+/** The tab of the health circle: what stands above the posts, and the posts under the chosen tag. */
+export function circleTab() {
+  const front = loadedRecord({ request: () => homeClient.getHealthyCircleHomeData(), mapper: circleHome })
+  const tags = shallowRef<ReturnType<typeof stripOf>>([])
+  /** The recommended posts come first, until there are tags to choose from. */
+  const chosen = ref(discoveries.type)
+  const posts = pagedList({
+    request: homeClient.getHealthyCircleList,
+    mapper: healthyCircle,
+    query: () => queryOf(chosen.value),
+  })
+
+  /** Resolves when all is at rest. */
+  async function reload() {
+    const postsLoaded = posts.refresh()
+    await front.refresh()
+    const isFirst = tags.value.length === 0
+    if (isFirst) await Promise.race([postsLoaded, pause(patience)])
+    if (front.value) tags.value = stripOf(front.value.topicTags, tags.value, posts.items.length > 0)
+    if (!isFirst || !front.value) return postsLoaded
+    chosen.value = all.type
+    return posts.refresh()
+  }
+
+  onPostChange(reload)
+  watchRecord(UserStatus, () => {
+    if (front.value) void reload()
+  })
+
+  return {
+    front,
+    tags,
+    posts,
+    reload,
+    chosen,
+    /** Which tag is marked; -1 once the chosen one is gone. */
+    position: computed(() => tags.value.findIndex(({ type }) => type === chosen.value)),
+  }
+}
