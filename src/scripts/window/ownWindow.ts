@@ -1,4 +1,8 @@
 import { shell } from '@/packages/shell'
+import { pause } from '@/packages/utils'
+
+/** Until a user has read how it went. */
+const readingTime = 800
 
 /** A copy of an open window carries "_" and a time after its name. */
 export const nameWithoutCopy = (name: string) => name.replace(/_\d+$/, '')
@@ -8,3 +12,10 @@ export const ownWindowName = () => nameWithoutCopy(shell.windowName)
 
 /** Whether a window is open: its user may have left it while something was on its way. */
 export const isOpenWindow = (windowName: unknown) => shell.windows().some(({ name }) => name === windowName)
+
+/** Closes the own window after a word to its user. Resolves once it is gone: the button that began it rests until then. */
+export async function closeWindowSoon(): Promise<void> {
+  await pause(readingTime)
+  shell.closeWindow()
+  await pause(readingTime)
+}
