@@ -1,0 +1,72 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { h, nextTick, ref, shallowRef } from 'vue'
+import { mount } from '#tests/support/mount'
+import { testShell } from '#tests/support/test_shell'
+import type { VideoAudioData } from '@/globalData/audioPlayResource'
+import type { ControlInfo } from '@/scripts/player/controls'
+import clip from '../../../service/media/clip.mp4'
+import VideoAutioPlayer from './video_autio_player_comp.vue'
+
+beforeEach(() => testShell().restart())
+
+/** Long enough for a busy machine to load and play a film. */
+const soon = { timeout: 8000 }
+
+function mountPlayer(first: VideoAudioData) {
+  const film = shallowRef<VideoAudioData>({ playerType: 'video', url: clip, allowHandle: true, ...first })
+  const player = ref<InstanceType<typeof VideoAutioPlayer>>()
+  const heard: ControlInfo['buttonType'][] = []
+  const onVideoAudioControlInfo = ({ buttonType }: ControlInfo) => heard.push(buttonType)
+  const view = () => h(VideoAutioPlayer, { ref: player, videoAudioData: film.value, onVideoAudioControlInfo })
+  const place = mount(() => h('div', { style: 'height: 211px' }, view()))
+  const video = place.querySelector('video')!
+  const button = (name: string) => place.querySelector<HTMLElement>(`[aria-label="${name}"]`)
+  return { film, player, heard, place, video, button }
+}
+
+test('a film goes on when its page hands it over once more, and starts anew once it was bought', async () => {
+  const { film, place, video } = mountPlayer({ autoPlay: true, tryWatchDuration: 9 })
+  await vi.waitFor(() => expect(video.currentTime).toBeGreaterThan(0.5), soon)
+  expect(place.textContent).toContain('可试看9秒')
+
+  film.value = { ...film.value, autoPlay: false }
+  await nextTick()
+  expect(video.currentTime).toBeGreaterThan(0.5)
+  expect(video.paused).toBe(false)
+
+  film.value = { ...film.value, autoPlay: true, tryWatchDuration: 0 }
+  await nextTick()
+  expect(video.currentTime).toBe(0)
+  expect(place.textContent).not.toContain('可试看')
+  await vi.waitFor(() => expect(video.currentTime).toBeGreaterThan(0), soon)
+})
+
+test('the end of a trial is told once, and the film is back at its start', async () => {
+  const { heard, place, video } = mountPlayer({ autoPlay: true, tryWatchDuration: 1 })
+  await vi.waitFor(() => expect(heard).toContain('breakPause'), soon)
+  await vi.waitFor(() => expect([video.paused, video.currentTime]).toEqual([true, 0]), soon)
+  expect(heard).toEqual(['breakPause'])
+  await vi.waitFor(() => expect(place.textContent).toContain('00:00 / 00:13'))
+})
+
+test('a dead address leaves the cover and the offer to play', async () => {
+  const { button, place, video } = mountPlayer({
+    url: '/no-such-film.mp4',
+    coverUrl: 'data:image/gif;base64,R0lGODlhAQABAAAAACw=',
+  })
+  await vi.waitFor(() => expect(video.error).not.toBeNull(), soon)
+  const failedAgain = new Promise((resolve) => video.addEventListener('error', resolve, { once: true }))
+  button('播放')!.click()
+  await failedAgain
+  await nextTick()
+  expect(button('加载中')).toBeNull()
+  expect(button('播放')).not.toBeNull()
+  expect(place.querySelector('.cover')).not.toBeNull()
+})
+
+test('a film that may not be handled tells of taps and does not obey them', async () => {
+  const { button, heard, video } = mountPlayer({ allowHandle: false })
+  button('播放')!.click()
+  await nextTick()
+  expect([heard, video.paused]).toEqual([['barPlayPause'], true])
+})
