@@ -122,18 +122,19 @@ async function resultOf(items: AlbumItem[], shown: AlbumParams['type']): Promise
   return result
 }
 
-async function pick(params: AlbumParams, isPicker: boolean, accepted: string[]): Promise<AlbumResult> {
+/** Told how many files were chosen, while these are still being made ready. */
+type OnChosen = (count: number) => void
+
+async function pick(isPicker: boolean, accepted: string[], params: AlbumParams = {}, onChosen?: OnChosen) {
   const given = { ...album, ...params }
-  const answer = await callModule<AlbumAnswer>(
-    'UIAlbumBrowser',
-    isPicker ? 'imagePicker' : 'open',
-    given,
-  ).catch(() => undefined)
+  const operation = isPicker ? 'imagePicker' : 'open'
+  const answer = await callModule<AlbumAnswer>('UIAlbumBrowser', operation, given).catch(() => undefined)
   const { eventType = '', list } =
     isPicker && answer?.originalPath
       ? { eventType: 'confirm', list: [{ path: answer.originalPath, noTransPath: true }] }
       : (answer ?? {})
   if (!accepted.includes(eventType) || !list?.length) return Promise.reject()
+  onChosen?.(list.length)
   const result = await resultOf(list, params.type)
   if (isPicker && eventType !== 'confirm') callModule('UIAlbumBrowser', 'closePicker').catch(() => undefined)
   return result
@@ -141,8 +142,8 @@ async function pick(params: AlbumParams, isPicker: boolean, accepted: string[]):
 
 /** The phone's album. Who leaves it without a choice rejects the promise with nothing. */
 export const albumBrowser = {
-  getPhotoVideoResource: (params: AlbumParams = {}, openType = '') =>
-    pick(params, openType === 'imagePicker', ['confirm', 'nextStep']),
+  getPhotoVideoResource: (params?: AlbumParams, openType?: string, onChosen?: OnChosen) =>
+    pick(openType === 'imagePicker', ['confirm', 'nextStep'], params, onChosen),
 
-  getPhotoVideoResourceByImagePicker: (params: AlbumParams = {}) => pick(params, true, ['confirm']),
+  getPhotoVideoResourceByImagePicker: (params?: AlbumParams) => pick(true, ['confirm'], params),
 }

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { answering } from '#tests/support/native'
 import { routes, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
+import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
 import { getScaleNum } from '@/model/tool/imageCompression'
 import { applyCallback } from '@/packages/remote-callback'
 import type { NativeModule, NativeOperation, PermissionState, Shell } from '@/packages/shell'
@@ -52,6 +53,10 @@ function add(uploads: ReturnType<typeof useUploads>, type: 'album' | 'camera' = 
   applyCallback(routes().at(-1)?.[1]?.callback, false, { type })
 }
 const settled = () => new Promise((resolve) => setTimeout(resolve, 50))
+const isCovered = () => {
+  const { openLoadingPop, closeLoadingPop } = ActionHandleStatus.val()
+  return Number(openLoadingPop) > Number(closeLoadingPop)
+}
 const overlays = () => routes().filter(([path]) => path === '/model_loading').length
 
 beforeEach(() => {
@@ -90,7 +95,11 @@ test('of four files two fail: the others stand in their order, under one overlay
 
 test("an iPhone's clip is a video, also when the album says otherwise", async () => {
   const album = albumOf([{ path: 'album://1.mov', suffix: 'mov', duration: 12 }], {
-    transVideoPath: answering({ status: true, albumVideoPath: 'fs://1.mp4' }),
+    transVideoPath: replying(() => {
+      // The form waits while the phone takes its time.
+      expect([uploads.busy, uploads.room, isCovered()]).toEqual([true, 0, true])
+      return { status: true, albumVideoPath: 'fs://1.mp4' }
+    }),
   })
   usePhone({ UIAlbumBrowser: album }, ios())
   const uploads = useUploads({ kind: 'video', max: 1, album: '' })
@@ -172,7 +181,7 @@ test.each<[string, 'album' | 'camera', NativeModule, Partial<Shell>, string[]]>(
   const uploads = useUploads({ kind: 'image', max: 3, album: '' })
   add(uploads, source)
   await settled()
-  expect([uploads.busy, uploads.room, overlays(), toasts()]).toEqual([false, 3, 0, said])
+  expect([uploads.busy, uploads.room, isCovered(), toasts()]).toEqual([false, 3, false, said])
 })
 
 test('the picker waits for the page with several pictures, and closes by itself with one', async () => {

@@ -1,4 +1,4 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import type { ResourceData } from '@/model/tool/resourceData'
 import { choosePictureSource, openPreview } from '@/scripts/popup/openers'
 import { clientMessagePop } from '@/scripts/tool/clientMessagePop'
@@ -23,33 +23,44 @@ const wording = {
 export function useUploads({ kind, max, album }: UploadRules) {
   const tiles = ref<ResourceData[]>([])
   const waiting = ref<ResourceData[]>([])
-  const busy = computed(() => waiting.value.length > 0)
-  const room = computed(() => max - tiles.value.length - waiting.value.length)
+  /** How many chosen files the album has yet to hand over. */
+  const awaited = ref(0)
+  const pending = computed(() => awaited.value + waiting.value.length)
+  const busy = computed(() => pending.value > 0)
+  const room = computed(() => max - tiles.value.length - pending.value)
 
-  async function upload(files: ResourceData[]) {
-    const isRunning = busy.value
-    waiting.value.push(...files.slice(0, room.value))
-    if (isRunning || !busy.value) return
-    messagePop.openLoading('上传中')
+  watch(busy, () => (busy.value ? messagePop.openLoading('上传中') : messagePop.closeLoading()), {
+    flush: 'sync',
+  })
+
+  let isRunning = false
+  async function uploadWaiting() {
+    if (isRunning) return
+    isRunning = true
     for (let [file] = waiting.value; file; [file] = waiting.value) {
       const uploaded = await uploadFile(file, kind)
-      waiting.value.shift()
       if (uploaded) tiles.value.push(uploaded)
+      waiting.value.shift()
     }
-    messagePop.closeLoading()
+    isRunning = false
   }
 
   async function pick(source: 'camera' | 'album') {
     const most = room.value
-    if (most < 1) return
     const { camera, unit } = wording[kind]
     const shown = { type: kind, max: most, alertTitle: `最多选择${most}${unit}` }
+    let chosen = 0
     const picked = await cameraAlbumResource
-      .getResource(source, source === 'camera' ? camera : shown, album)
+      .getResource(source, source === 'camera' ? camera : shown, album, (count) => {
+        chosen = count
+        awaited.value += count
+      })
       .catch((refusal) => {
         if (refusal) clientMessagePop.errMessagePop(refusal)
       })
-    if (picked?.status) await upload('list' in picked ? picked.list : [picked])
+    if (picked?.status) waiting.value.push(...('list' in picked ? picked.list : [picked]))
+    awaited.value -= chosen
+    await uploadWaiting()
   }
 
   return reactive({
