@@ -1,0 +1,43 @@
+import type { Browser } from 'playwright'
+import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { launchBrowser, PhoneDriver } from '../support/phone_driver'
+
+let browser: Browser
+
+beforeAll(async () => {
+  browser = await launchBrowser()
+})
+afterAll(() => browser.close())
+
+const frame = { name: 'writing_frm', url: 'widget://pages/fixtures/writing_frm.html' }
+
+test('a form gets a picture and a video from an iPhone, and a comment its emoji', async () => {
+  const phone = await PhoneDriver.open(browser, inject('address'), {
+    login: true,
+    settings: { system: 'ios' },
+  })
+  await phone.route('/user_info', { userId: 1, frame })
+  const page = await phone.page('user_info_win', 'writing_frm')
+  for (const [name, medium] of [
+    ['帖子图片', '照片 1'],
+    ['帖子视频', '视频 1'],
+  ] as const) {
+    const form = page.getByRole('region', { name })
+    await form.getByRole('button', { name: '上传' }).tap()
+    await phone.tap('text=相册')
+    await phone.choose(medium)
+    await expect
+      .poll(() => form.locator('output').textContent(), { timeout: 20_000 })
+      .toMatch(/^\["[^"]+"\]$/)
+  }
+
+  await page.getByRole('button', { name: '写评论' }).tap()
+  const bar = await phone.page('user_info_win', 'content_input_frm')
+  await bar.getByRole('textbox').fill('谢谢')
+  await bar.getByRole('button', { name: '表情', exact: true }).tap()
+  await bar.getByRole('button', { name: '表情3', exact: true }).tap()
+  await bar.getByRole('button', { name: '发送' }).tap()
+  const shown = page.locator('.comment').first().locator('img.emoji-icon')
+  await expect.poll(() => shown.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
+  await phone.close()
+})
