@@ -32,7 +32,7 @@ export interface RouteParams {
   choose_gender_pop: { selectData: ChoiceOption[] }
   classly_selected_pop: CourseFilter
   condition_select_list: { conditionType: ConditionType }
-  consultation_video_deatil: { imformationId: Id; newsType?: string }
+  consultation_video_deatil: { imformationId: Id; newsType?: string; showPageAudio?: boolean }
   content_input_pop: { draft?: string }
   course_classly_selected_pop: CourseFilter
   course_detail_pop: { content: string }

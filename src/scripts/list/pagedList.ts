@@ -50,6 +50,7 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
   const paging = shallowReactive(new Pageable<Item>(pageSize))
   const loading = ref<'refresh' | 'more'>()
   const failed = ref(false)
+  const started = ref(first !== undefined)
   const outdated = ref(false)
 
   // Pages are counted: the length does not tell them where one request merges two lists.
@@ -88,6 +89,7 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
     deleted = new Set()
     askedQuery = JSON.stringify(params)
     loading.value = mode
+    started.value = true
     outdated.value = heldQuery !== undefined && heldQuery !== askedQuery
 
     const answer = await loadPage(request({ ...params, limit: pageSize, page }), mapper)
@@ -135,7 +137,7 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
       return paging.noMore
     },
     get started() {
-      return askedQuery !== undefined
+      return started.value
     },
     get loading() {
       return loading.value

@@ -1,0 +1,27 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { mount } from '#tests/support/mount'
+import { routes } from '#tests/support/outcome'
+import { serve } from '#tests/support/serve'
+import { testShell } from '#tests/support/test_shell'
+import { CommentSuccessInfo } from '@/globalData/CommentSuccessInfo'
+import { signal } from '@/packages/global-data'
+import VideoDetail from './index.vue'
+
+beforeEach(() => void vi.spyOn(console, 'warn').mockImplementation(() => undefined))
+
+test('the sheet that a card asks for opens once, though the comments fail and come again', async () => {
+  testShell().restart({ fresh: true })
+  testShell().use({ pageParam: () => ({ videoId: 3, needOpenSharePop: 'need' }) })
+  let comments: object | undefined
+  serve((path) => (path === 'video/detail' ? { id: 3, title: '心肺复苏', media_url: '' } : comments))
+  const place = mount(VideoDetail)
+  await vi.waitFor(() => expect(place.textContent).toContain('重新加载'))
+  const sheets = () => routes().filter(([path]) => path === '/share_pop')
+  await vi.waitFor(() => expect(sheets()).toHaveLength(1))
+
+  comments = { list: [{ id: 1, content: '好' }], total: 1 }
+  signal(CommentSuccessInfo)
+  await vi.waitFor(() => expect(place.textContent).toContain('没有更多了~~~'))
+  await new Promise((done) => setTimeout(done, 400))
+  expect(sheets()).toHaveLength(1)
+})

@@ -1,0 +1,58 @@
+import { computed, ref } from 'vue'
+import { listOf, Mappable, type Id } from '@/packages/mappable'
+import { loadedRecord } from '@/scripts/list/loadedRecord'
+import { pagedList } from '@/scripts/list/pagedList'
+import { useBanners } from '@/scripts/list/useBanners'
+import { homeClient } from '@/services/api/homeClient'
+import { divisionTagInfo } from '@/services/models/home/homePage/divisionTagInfo'
+import { video } from '@/services/models/home/video/video'
+
+/** The channels by the type of their videos, which also names their banners. */
+const channels = {
+  encyclopedia: { title: '疾病百科', tags: homeClient.getDivisionTagList, tagField: 'division_tag_id' },
+  emergency: { title: '急救视频', tags: homeClient.getEmergencyTagList, tagField: 'emergency_id' },
+  self_rescue: { title: '自救视频', tags: homeClient.getSelfRescueTagList, tagField: 'self_rescue_id' },
+}
+export type ChannelType = keyof typeof channels
+export const isChannelType = (type: unknown): type is ChannelType =>
+  typeof type === 'string' && type in channels
+
+const tagList = new Mappable({ list: listOf(divisionTagInfo) })
+
+/** Banners, tags, and the videos of the chosen tag. */
+export function useVideoChannel(type: ChannelType) {
+  const { title, tags: request, tagField } = channels[type]
+  const { banners, loadBanners } = useBanners(type)
+  const tags = loadedRecord({ request: () => request({ level: 1, list_type: 'list' }), mapper: tagList })
+  const tag = ref<Id>()
+  const videos = pagedList({
+    request: homeClient.getVideoList,
+    mapper: video,
+    query: () => ({ type, [tagField]: tag.value }),
+  })
+
+  /** Starts again with the first tag. */
+  async function restart() {
+    await tags.refresh()
+    if (tags.failed) return
+    tag.value = tags.value?.list[0]?.id
+    if (tag.value !== undefined) await videos.refresh()
+  }
+
+  return {
+    title,
+    banners,
+    tags,
+    /** The position of the chosen tag in its strip. */
+    position: computed(() => tags.value?.list.findIndex(({ id }) => id === tag.value) ?? 0),
+    choose: (id: Id) => void (tag.value = id),
+    /** Absent without a tag: nobody asked for the videos of all of them. */
+    videos: computed(() => (tag.value === undefined ? undefined : videos)),
+    restart,
+    /** Resolves with the videos: nobody waits for the banners. */
+    load() {
+      void loadBanners()
+      return restart()
+    },
+  }
+}
