@@ -1,0 +1,107 @@
+import { computed, shallowRef } from 'vue'
+import hot from '@/assets/quick_search/hot.svg'
+import { PageHandleStatus } from '@/globalData/PageHandleStatus'
+import { UserToken } from '@/globalData/UserToken'
+import { watchRecord } from '@/packages/global-data'
+import { markKnowledge } from '@/scripts/knowledge/knowledge'
+import { pagedList, type PagedList } from '@/scripts/list/pagedList'
+import { patchById } from '@/scripts/list/patch'
+import { loadPage } from '@/scripts/request/call'
+import { drugClient } from '@/services/api/drugClient'
+import {
+  commonEntryOf,
+  followedEntry,
+  recommendedEntry,
+  type CommonEntry,
+  type Knowledge,
+} from '@/services/models/disease/knowledge'
+
+const diseasesAtOnce = 6
+
+/** The common diseases, six at a time. */
+function commonDiseases() {
+  const shown = shallowRef({ list: [] as CommonEntry[], total: 0, page: 1 })
+  let newest = 0
+
+  async function load(page: number, { isTurn = false } = {}) {
+    const own = ++newest
+    const request = drugClient.getCommonCategoryList({ type: 'common_sickness', page, limit: diseasesAtOnce })
+    const answer = await loadPage(request, commonEntryOf.sickness)
+    if (!answer || own !== newest) return
+    // A turn that brings nothing leaves the tiles, and with them the button for the next one.
+    const isKept = isTurn && answer.list.length === 0
+    shown.value = isKept ? { ...shown.value, total: answer.total } : { ...answer, page }
+  }
+
+  return {
+    list: computed(() => shown.value.list),
+    /** Resolves when the first of them are there. */
+    refresh: () => load(1),
+    /** Shows the next ones; after the last it begins anew. */
+    turn() {
+      const { page, total } = shown.value
+      void load(page * diseasesAtOnce < total ? page + 1 : 1, { isTurn: true })
+    },
+    patch: (id: CommonEntry['id'], change: Partial<CommonEntry>) => {
+      shown.value = { ...shown.value, list: patchById(shown.value.list, id, change) }
+    },
+  }
+}
+
+/** What users look up most, what is recommended to this one, and what they follow. */
+export function quickSearch() {
+  const diseases = commonDiseases()
+  // The service decides how many symptoms and drugs are common, and sends all that the user follows.
+  const symptoms = pagedList({
+    request: () => drugClient.getCommonCategoryList({ type: 'common_symptom' }),
+    mapper: commonEntryOf.symptom,
+  })
+  const drugs = pagedList({
+    request: () => drugClient.getCommonCategoryList({ type: 'common_drug' }),
+    mapper: commonEntryOf.drug,
+  })
+  const followed = pagedList({
+    request: () => drugClient.getUserAttentionSickOrSymptomTagList(),
+    mapper: followedEntry,
+  })
+  const recommended: PagedList<Knowledge> = pagedList<Knowledge>({
+    // Later pages go on with the kind that the first began with.
+    request(params) {
+      const type = params.page === 1 ? '' : recommended.items[0]?.type
+      return drugClient.getRecommendList({ ...params, ...(type && { source_type: type }) })
+    },
+    mapper: recommendedEntry,
+  })
+
+  /** Resolves with the diseases: nobody waits for what lies below them. */
+  function refresh() {
+    for (const list of [symptoms, drugs, followed, recommended]) void list.refresh()
+    return diseases.refresh()
+  }
+
+  const refreshIfLoggedIn = () => UserToken.val('token') && void refresh()
+  refreshIfLoggedIn()
+  watchRecord(UserToken, refreshIfLoggedIn)
+  watchRecord(PageHandleStatus, () => {
+    void diseases.refresh()
+    void followed.refresh()
+  })
+
+  return {
+    symptoms,
+    diseases: diseases.list,
+    turnDiseases: diseases.turn,
+    drugs: computed(() => drugs.items.map((drug, place) => (place === 0 ? { ...drug, logoUrl: hot } : drug))),
+    recommended,
+    followed,
+    refresh,
+    follow(disease: CommonEntry) {
+      markKnowledge('follow', disease, {
+        apply(change) {
+          diseases.patch(disease.id, change)
+          void followed.refresh()
+        },
+      })
+    },
+  }
+}
