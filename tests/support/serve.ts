@@ -2,12 +2,13 @@ import { testShell } from './test_shell'
 
 /**
  * Answers what the page under test asks the service, until the next `restart`. `dataOf` gets the path below the
- * service's root. Without data a request fails; a promise of data answers late.
+ * service's root, and the query. Without data a request fails; a promise of data answers late.
  */
-export function serve(dataOf: (path: string) => unknown): void {
+export function serve(dataOf: (path: string, query: URLSearchParams) => unknown): void {
   testShell().use({
     http: async ({ url }, callback) => {
-      const data = await dataOf(new URL(url).pathname.replace('/api/common/v1/', ''))
+      const { pathname, searchParams } = new URL(url)
+      const data = await dataOf(pathname.replace('/api/common/v1/', ''), searchParams)
       if (data) callback({ statusCode: 200, body: { code: 200, data } })
       else callback(undefined, { code: 0 })
     },
