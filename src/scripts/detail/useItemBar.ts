@@ -201,3 +201,4 @@ export function useItemBar(kind: ItemKind, id: Id, { record, discussion, onGift 
     },
   }
 }
+export type ItemBar = ReturnType<typeof useItemBar>

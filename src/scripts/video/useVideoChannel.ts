@@ -56,3 +56,4 @@ export function useVideoChannel(type: ChannelType) {
     },
   }
 }
+export type VideoChannel = ReturnType<typeof useVideoChannel>
