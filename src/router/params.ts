@@ -31,6 +31,7 @@ export interface RouteParams {
   choose_present_quota_pop: { videoId: Id }
   choose_gender_pop: { selectData: ChoiceOption[] }
   classly_selected_pop: CourseFilter
+  comment_list: { commentType?: 'other' | 'my' }
   condition_select_list: { conditionType: ConditionType }
   consultation_video_deatil: { imformationId: Id; newsType?: string; showPageAudio?: boolean }
   content_input_pop: { draft?: string }
@@ -48,7 +49,7 @@ export interface RouteParams {
   header_frame_fixed: { source_type?: string; source_id?: Id }
   image_clip: { imagePath: string }
   lecture_info_detail: { lecturerId: Id }
-  like_me: { title: string }
+  like_me: { title: '点赞' | '拥抱' | '收藏' }
   live_course_detail: { liveId: Id }
   model_loading: { title?: string; text?: string; modal?: boolean; showStatus?: number | string }
   my_attented_list: { type?: string; title?: string }

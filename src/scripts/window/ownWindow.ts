@@ -1,3 +1,4 @@
+import { CallWindowFunction } from '@/packages/remote-func'
 import { shell } from '@/packages/shell'
 import { pause } from '@/packages/utils'
 
@@ -9,6 +10,10 @@ export const nameWithoutCopy = (name: string) => name.replace(/_\d+$/, '')
 
 /** The name that this page's window has in the route tables, also when the window is a copy. */
 export const ownWindowName = () => nameWithoutCopy(shell.windowName)
+
+/** Gives the own window another title, where its header shows one. */
+export const nameWindow = (title?: string) =>
+  void CallWindowFunction('changeNormalHeaderTitle', { title }).catch(() => undefined)
 
 /** Whether a window is open: its user may have left it while something was on its way. */
 export const isOpenWindow = (windowName: unknown) => shell.windows().some(({ name }) => name === windowName)

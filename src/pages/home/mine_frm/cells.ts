@@ -16,24 +16,7 @@ import {
 } from '@lucide/vue'
 import type { Component } from 'vue'
 import { route } from '@/packages/route-func'
-import type { UserInfo } from '@/services/models/common/userInfo'
 import { openCustomerService } from './customer_service'
-
-interface Counter {
-  label: string
-  count: (user: UserInfo) => number | string
-  open: () => void
-}
-
-/** What others did with the user's posts, and whom the user follows. */
-export const counters: Counter[] = [
-  { label: '关注', count: (user) => user.attentionNum, open: () => route('/my_attented_list') },
-  { label: '粉丝', count: (user) => user.fansNum, open: () => route('/my_fans_list', { userType: 'my' }) },
-  { label: '评论', count: (user) => user.commentNum, open: () => route('/comment_list') },
-  { label: '获赞', count: (user) => user.praiseNum, open: () => route('/like_me', { title: '点赞' }) },
-  { label: '拥抱', count: (user) => user.hugNum, open: () => route('/like_me', { title: '拥抱' }) },
-  { label: '收藏', count: (user) => user.collectNum, open: () => route('/like_me', { title: '收藏' }) },
-]
 
 export interface IconCell {
   title: string

@@ -7,20 +7,21 @@ import {
   number,
   recordOf,
   text,
+  type Field,
   type Id,
   type ViewOf,
 } from '@/packages/mappable'
 import { dateOf } from '@/services/models/dates'
-import { user } from '@/services/models/home/user'
+import { user, type User } from '@/services/models/home/user'
 
-const fields = {
+/** What all records of comments have. */
+export const commentFields = {
   id,
   /** Markup, as the reply box makes it. */
   content: text,
   atUserIds: list<Id>(),
   replyNum: number,
   userId: number,
-  user: recordOf(user),
   replyUserId: number,
   readAt: text,
   praiseNum: number,
@@ -33,17 +34,22 @@ const fields = {
   isPraise: number,
 }
 
+/** Whoever was answered, if anyone was. */
+export const userOrNull: Field<User | null> = made((sent) => (sent ? user.map(sent) : null), null)
+
 /** A reply that comes with the comment that it belongs to. */
 export const replyComment = new Mappable({
-  ...fields,
-  replyUser: made((sent) => sent && user.map(sent), null),
+  ...commentFields,
+  user: recordOf(user),
+  replyUser: userOrNull,
   /** Unix time in seconds. */
   createdTime: number,
 })
 
 /** A comment on a post, a video, a news item or a course section. */
 export const comment = new Mappable({
-  ...fields,
+  ...commentFields,
+  user: recordOf(user),
   replyUser: recordOf(user),
   createdTime: dateOf('YYYY年MM月DD日'),
   items: listOf(replyComment),

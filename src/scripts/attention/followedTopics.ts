@@ -1,0 +1,36 @@
+import type { Id } from '@/packages/mappable'
+import { openForAnswer } from '@/packages/remote-callback'
+import { loadedRecord } from '@/scripts/list/loadedRecord'
+import { confirmAction } from '@/scripts/popup/openers'
+import { submit } from '@/scripts/request/call'
+import { attentionClient } from '@/services/api/attentionClient'
+import { myClient } from '@/services/api/myClient'
+import { AttentionDetailList } from '@/services/models/attention/AttentionDetailModel'
+import { attentionList } from '@/services/models/attention/AttentionModel'
+
+/** What the signed-in user follows: single topics, and whole fields with all the topics in them. */
+export function followedTopics() {
+  const topics = loadedRecord({ request: () => attentionClient.getAttentionList(), mapper: attentionList })
+  const fields = loadedRecord({
+    request: () => myClient.getMyAttentionDetailList(),
+    mapper: AttentionDetailList,
+  })
+
+  async function follow({ ids }: { ids?: Id[] }) {
+    if (ids?.length && (await submit(myClient.attentionTopic({ id: ids })))) await fields.refresh()
+  }
+  async function unfollow(id: Id) {
+    if (!(await submit(myClient.deleteAttentionTopic({ id })))) return
+    fields.patch(({ list }) => ({ list: list.filter((field) => field.id !== id) }))
+  }
+
+  return {
+    topics,
+    fields,
+    refresh: () => Promise.all([topics.refresh(), fields.refresh()]),
+    /** Lets the user choose more fields. */
+    add: () => openForAnswer('/choose_tags', {}, follow),
+    /** Asks before the user leaves a field. */
+    remove: (id: Id) => confirmAction('确定取消关注该话题吗?', () => unfollow(id)),
+  }
+}
