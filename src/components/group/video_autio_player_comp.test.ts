@@ -9,8 +9,8 @@ import VideoAutioPlayer from './video_autio_player_comp.vue'
 
 beforeEach(() => testShell().restart())
 
-/** Long enough for a busy machine to load and play a film. */
-const soon = { timeout: 8000 }
+/** A busy machine takes its time to load and play a film. */
+const soon = (check: () => void) => vi.waitFor(check, { timeout: 8000 })
 
 function mountPlayer(first: VideoAudioData) {
   const film = shallowRef<VideoAudioData>({ playerType: 'video', url: clip, allowHandle: true, ...first })
@@ -26,7 +26,7 @@ function mountPlayer(first: VideoAudioData) {
 
 test('a film goes on when its page hands it over once more, and starts anew once it was bought', async () => {
   const { film, place, video } = mountPlayer({ autoPlay: true, tryWatchDuration: 9 })
-  await vi.waitFor(() => expect(video.currentTime).toBeGreaterThan(0.5), soon)
+  await soon(() => expect(video.currentTime).toBeGreaterThan(0.5))
   expect(place.textContent).toContain('可试看9秒')
 
   film.value = { ...film.value, autoPlay: false }
@@ -38,13 +38,13 @@ test('a film goes on when its page hands it over once more, and starts anew once
   await nextTick()
   expect(video.currentTime).toBe(0)
   expect(place.textContent).not.toContain('可试看')
-  await vi.waitFor(() => expect(video.currentTime).toBeGreaterThan(0), soon)
+  await soon(() => expect(video.currentTime).toBeGreaterThan(0))
 })
 
 test('the end of a trial is told once, and the film is back at its start', async () => {
   const { heard, place, video } = mountPlayer({ autoPlay: true, tryWatchDuration: 1 })
-  await vi.waitFor(() => expect(heard).toContain('breakPause'), soon)
-  await vi.waitFor(() => expect([video.paused, video.currentTime]).toEqual([true, 0]), soon)
+  await soon(() => expect(heard).toContain('breakPause'))
+  await soon(() => expect([video.paused, video.currentTime]).toEqual([true, 0]))
   expect(heard).toEqual(['breakPause'])
   await vi.waitFor(() => expect(place.textContent).toContain('00:00 / 00:13'))
 })
@@ -54,7 +54,7 @@ test('a dead address leaves the cover and the offer to play', async () => {
     url: '/no-such-film.mp4',
     coverUrl: 'data:image/gif;base64,R0lGODlhAQABAAAAACw=',
   })
-  await vi.waitFor(() => expect(video.error).not.toBeNull(), soon)
+  await soon(() => expect(video.error).not.toBeNull())
   const failedAgain = new Promise((resolve) => video.addEventListener('error', resolve, { once: true }))
   button('播放')!.click()
   await failedAgain

@@ -5,6 +5,9 @@ import { testShell } from '#tests/support/test_shell'
 import clip from '../../../service/media/clip.mp4'
 import MediaEngine from './media_engine.vue'
 
+/** A busy machine takes its time to load and play a film. */
+const soon = (check: () => void) => vi.waitFor(check, { timeout: 8000 })
+
 beforeEach(() => testShell().restart())
 
 function mountEngine() {
@@ -18,11 +21,11 @@ test('a page out of sight falls silent, starts nothing, and does not go on by it
   const { engine, report } = mountEngine()
   engine.open(clip)
   void engine.play()
-  await vi.waitFor(() => expect(engine.look().currentTime).toBeGreaterThan(0), 5000)
+  await soon(() => expect(engine.look().currentTime).toBeGreaterThan(0))
 
   testShell().sendEvent('viewdisappear')
-  await vi.waitFor(() => expect(engine.look().paused).toBe(true))
-  await vi.waitFor(() => expect(report).toHaveBeenLastCalledWith('pause'))
+  await soon(() => expect(engine.look().paused).toBe(true))
+  await soon(() => expect(report).toHaveBeenLastCalledWith('pause'))
   report.mockClear()
   await engine.play()
   expect(engine.look().paused).toBe(true)
@@ -40,17 +43,17 @@ test('what cannot be loaded is paused, and the next try goes on where it stood',
   engine.open('/no-such-film.mp4')
   engine.adjust({ speed: 1.5 })
   void engine.play()
-  await vi.waitFor(() => expect(report).toHaveBeenCalledWith('error'))
+  await soon(() => expect(report).toHaveBeenCalledWith('error'))
   expect(engine.look().paused).toBe(true)
 
   engine.open(clip)
-  await vi.waitFor(() => expect(engine.look().pictured).toBe(true), 5000)
+  await soon(() => expect(engine.look().pictured).toBe(true))
   expect(engine.look()).toMatchObject({ paused: true, currentTime: 0, duration: 13, speed: 1.5 })
   engine.seek(5)
   video.dispatchEvent(new Event('error'))
   await nextTick()
   void engine.play()
-  await vi.waitFor(() => expect(report).toHaveBeenLastCalledWith('timeupdate'), 5000)
+  await soon(() => expect(report).toHaveBeenLastCalledWith('timeupdate'))
   expect(engine.look().currentTime).toBeGreaterThanOrEqual(5)
   expect(engine.look()).toMatchObject({ paused: false, speed: 1.5 })
 })

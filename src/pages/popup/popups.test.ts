@@ -179,6 +179,15 @@ test('pictures open at the chosen one, change by a swipe and close by a tap', as
   expect(KeyBackStatus.val('closeFrameName')).toBe('')
 })
 
+test("a film of the phone's own plays in the preview until its picture is tapped", async () => {
+  const { place } = openBy(() => openPreview([{ type: 'video', url: 'fs://clip.mp4' }]), Preview)
+  await vi.waitFor(() => expect(place.querySelector('video')?.src).toMatch(/\/fs\/clip\.mp4$/))
+  place.querySelector<HTMLElement>('[role=slider]')!.click()
+  expect(closings()).toBe(0)
+  place.querySelector<HTMLElement>('.middle')!.click()
+  await closed()
+})
+
 test('a preview without pictures can be left by a tap', async () => {
   const { place } = open(Preview, { resourseObj: { list: [] } })
   place.querySelector<HTMLElement>('.preview')!.click()
