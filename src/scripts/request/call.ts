@@ -75,7 +75,8 @@ export function loadPage<View>(
   options?: CallOptions,
 ): Promise<{ list: View[]; total: number } | undefined> {
   const read = ({ data }: Envelope) => {
-    const { list, courses, total } = (data ?? {}) as ListData
+    // Some lists come bare, and whole.
+    const { list, courses, total } = (Array.isArray(data) ? { list: data } : (data ?? {})) as ListData
     const items = ((list?.length ? list : courses) ?? []).filter((item) => (item ?? null) !== null)
     return { list: items.map((item) => mapper.map(item)), total: Number(total) || 0 }
   }
