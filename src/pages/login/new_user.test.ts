@@ -60,7 +60,7 @@ test('a new user tells who they are, chooses tags and comes to the main window',
     [birthday, '30'],
   ] as const) {
     await answerOpened('/selector_pop', { value: String(time) })
-    await expect.element(page.getByRole('button', { name: '年龄' })).toHaveTextContent(`年龄 ${age}`)
+    await expect.element(page.getByRole('button', { name: '年龄' })).toHaveTextContent(`年龄${age}`)
   }
   refused = 'user/update'
   await tap('下一步')
