@@ -1,0 +1,54 @@
+import { AppointmentLivingCourse } from '@/globalData/AppointmentLivingCourse'
+import { onSignal } from '@/packages/global-data'
+import type { Id } from '@/packages/mappable'
+import { useKnowledgeItem } from '@/scripts/knowledge/useKnowledgeItem'
+import { loadedRecord } from '@/scripts/list/loadedRecord'
+import { pagedList } from '@/scripts/list/pagedList'
+import { patchById } from '@/scripts/list/patch'
+import { bookLive } from '@/scripts/live/bookLive'
+import { drugClient } from '@/services/api/drugClient'
+import { diseaseDetail, relatedEntry } from '@/services/models/disease/knowledge'
+import { relatedContent } from '@/services/models/disease/relatedContent'
+import type { LiveCourse } from '@/services/models/home/living/liveCourse'
+
+/** A disease or symptom, and what goes with it. */
+export function diseasePage(id: Id, type: string) {
+  const isDisease = type === 'sickness'
+  const { item, mark, share } = useKnowledgeItem(id, {
+    mapper: diseaseDetail,
+    signal: 'subDiseaseStatus',
+    onLoad() {
+      if (isDisease) void diseases.refresh()
+      void related.refresh()
+    },
+  })
+
+  /** A disease is one of many in its field; a symptom is looked up by its own name. */
+  const keywords = () => (isDisease ? item.value?.category : item.value?.title) ?? ''
+  const diseases = pagedList({
+    request: (params) => drugClient.getRelatedSicknessList({ ...params, keywords: item.value?.title }),
+    mapper: relatedEntry,
+  })
+  const related = loadedRecord({
+    request: () => drugClient.getAllRelatedCourseLiveVideoList({ keywords: keywords() }),
+    mapper: { map: (data) => relatedContent.map(data).result },
+  })
+  onSignal(AppointmentLivingCourse, () => item.value && related.refresh())
+
+  return {
+    item,
+    mark,
+    share,
+    keywords,
+    diseases,
+    related,
+    book: (live: LiveCourse) =>
+      bookLive(live, {
+        login: false,
+        overlay: true,
+        apply: (appointStatus) =>
+          related.patch(({ live: lives }) => ({ live: patchById(lives, live.id, { appointStatus }) })),
+        toasts: ['预约成功', '取消成功'],
+      }),
+  }
+}
