@@ -73,5 +73,7 @@ test('a page of a list comes with its total, and a missing list is an empty one'
   expect([page?.list.map(({ title }) => title), page?.total]).toEqual([['一', '二'], 25])
   const courses = [{ title: '一' }]
   expect((await loadPage(answer({ data: { total: 1, courses } }), course))?.list).toHaveLength(1)
-  expect(await loadPage(answer({ data: null }), course)).toEqual({ list: [], total: 0 })
+  expect((await loadPage(answer({ data: courses }), course))?.list).toHaveLength(1)
+  for (const nothing of [null, []])
+    expect(await loadPage(answer({ data: nothing }), course)).toEqual({ list: [], total: 0 })
 })
