@@ -38,9 +38,8 @@ export function writeComment(target: CommentTarget, options: WriteOptions = {}):
       submit(
         write({ [contentField]: id, ...(commentId !== undefined && { comment_id: commentId }), content }),
       )
-    drafts.set(thing, content)
-    if (!(await (overlay ? withOverlay(request) : request()))) return
-    if (drafts.get(thing) === content) drafts.delete(thing)
+    if (!(await (overlay ? withOverlay(request) : request()))) return void drafts.set(thing, content)
+    drafts.delete(thing)
     for (const record of signals) signal(record)
     onWritten?.()
   }

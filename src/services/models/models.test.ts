@@ -1,9 +1,11 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { UserInfo } from './common/userInfo'
+import { comment } from './home/comment/comment'
 import { courseList } from './home/course/courseList'
 import { healthyCourse } from './home/course/courseOrLiving'
 import { courseSection } from './home/course/courseSection'
+import { healthyCircle } from './home/healthyCircle/healthyCircle'
 import { homeModel } from './home/homePage/homePageContent'
 import { liveCourse } from './home/living/liveCourse'
 import { user } from './home/user'
@@ -63,6 +65,23 @@ test('courses and lives read alike, but for their pictures and rights', () => {
     doctors: [{ id: '', name: '' }],
   })
   expect(liveCourse.map({ view_num: 12345, doctors: [] })).toMatchObject({ viewNum: '1万+', doctors: [] })
+})
+
+test('posts and comments have an author without an id when the account is gone', () => {
+  const nobody = { id: '', showname: '' }
+  const posted = { post_time: seconds('2031-03-05 09:30'), image_urls: [{ o: '/1.png' }, { o: '/2.png' }] }
+  expect(healthyCircle.map({ ...posted, user: null })).toMatchObject({
+    user: nobody,
+    postTime: '2031-03-05 09:30',
+    images: ['/1.png', '/2.png'],
+  })
+  const sent = { created_time: seconds('2031-03-05') }
+  expect(comment.map({ ...sent, items: [sent] })).toMatchObject({
+    user: nobody,
+    replyUser: nobody,
+    createdTime: '2031年03月05日',
+    items: [{ user: nobody, replyUser: null, createdTime: sent.created_time }],
+  })
 })
 
 test('a page of courses may come under either name', () => {

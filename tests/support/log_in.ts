@@ -1,0 +1,10 @@
+import { DefineRemoteFunction, type Reply } from '@/packages/remote-func'
+import { testShell } from './test_shell'
+
+/** From now on, the page under test has a logged-in user. */
+export function logIn(): void {
+  const { windowName, frameName } = testShell()
+  testShell().use({ windowName: 'root', frameName: '' })
+  DefineRemoteFunction('loginToContinue', (reply: Reply) => reply.success())
+  testShell().use({ windowName, frameName })
+}
