@@ -7,6 +7,8 @@ export interface BackKey {
   clickTime: number
   /** The frame that the next press closes in place of the window. */
   closeFrameName?: string
+  /** When that frame opened, in milliseconds: one that opened later lies above it. */
+  closeFrameOpenedAt?: number
 }
 
 export const KeyBackStatus = defineRecord<BackKey>('KeyBackStatus', { canBack: true, clickTime: 0 })

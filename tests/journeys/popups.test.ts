@@ -72,3 +72,20 @@ test('the back key closes a sheet over a filled form, and the form only with the
   await vi.waitFor(async () => expect(await phone.windows()).toEqual(['root', 'main']))
   await phone.close()
 })
+
+test('of popups that lie over one another, the back key closes the top one first', async () => {
+  const phone = await PhoneDriver.open(browser, inject('address'), { login: true })
+  await phone.openPage('fixtures/popups_frm')
+  const popups = ['choose_gender_pop', 'phone_relation_pop', 'course_detail_pop']
+  for (const popup of popups) {
+    await phone.route(`/${popup}`)
+    await phone.page(win, `${popup}_frm`)
+  }
+  const open = () => popups.filter((popup) => phone.host.frame({ name: `${win}/${popup}_frm` }))
+  for (const left of [2, 1, 0]) {
+    await phone.back()
+    await vi.waitFor(() => expect(open()).toEqual(popups.slice(0, left)))
+  }
+  expect(await phone.windows()).toEqual(['root', 'main', win])
+  await phone.close()
+})

@@ -66,7 +66,7 @@ test.each([
   (_case, change) => {
     change()
     open()
-    expect([closings(), KeyBackStatus.val('closeFrameName')]).toEqual([1, ''])
+    expect([closings(), KeyBackStatus.val('closeFrameName') ?? '']).toEqual([1, ''])
   },
 )
 

@@ -2,6 +2,8 @@ import { onMounted } from 'vue'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
 import { watchRecord } from '@/packages/global-data'
 import { shell } from '@/packages/shell'
+import { nextStamp } from '@/packages/utils'
+import { isTopWindow } from '@/scripts/window/ownWindow'
 
 const closingFrame = () => KeyBackStatus.val('closeFrameName') ?? ''
 
@@ -10,23 +12,32 @@ const closingFrame = () => KeyBackStatus.val('closeFrameName') ?? ''
  * function gives the key back once the frame goes by itself.
  */
 export function closeByBackKey(): () => void {
-  let isOpen = true
+  let isOpen = false
   let inSight = true
-  // Given back by the popup above this one, or by the window that lay over both.
-  const takeIfFree = () => {
-    if (isOpen && inSight && !closingFrame()) KeyBackStatus.val('closeFrameName', shell.frameName)
+  let openedAt = 0
+  // Given back by the popup above this one, or by the window that lay over both. All popups below hear of it: the
+  // one that opened last gets it, whichever takes it first.
+  const takeKey = () => {
+    if (!isOpen || !inSight) return
+    if (closingFrame() && openedAt <= (KeyBackStatus.val('closeFrameOpenedAt') ?? 0)) return
+    KeyBackStatus.val('closeFrameOpenedAt', openedAt)
+    KeyBackStatus.val('closeFrameName', shell.frameName)
   }
   const follow = (appears: boolean) => () => {
     inSight = appears
-    takeIfFree()
+    takeKey()
   }
 
   onMounted(() => {
-    KeyBackStatus.val('closeFrameName', shell.frameName)
+    isOpen = true
+    openedAt = nextStamp()
+    // An advert may come to the main window after its user has gone on to another.
+    inSight = isTopWindow()
+    takeKey()
     shell.addEventListener('viewappear', follow(true))
     shell.addEventListener('viewdisappear', follow(false))
   })
-  watchRecord(KeyBackStatus, takeIfFree)
+  watchRecord(KeyBackStatus, takeKey)
 
   return () => {
     isOpen = false

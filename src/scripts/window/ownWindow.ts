@@ -18,6 +18,9 @@ export const nameWindow = (title?: string) =>
 /** Whether a window is open: its user may have left it while something was on its way. */
 export const isOpenWindow = (windowName: unknown) => shell.windows().some(({ name }) => name === windowName)
 
+/** Whether no other window lies over the own one. */
+export const isTopWindow = () => shell.windows().at(-1)?.name === shell.windowName
+
 /** Closes the own window after a word to its user. Resolves once it is gone: the button that began it rests until then. */
 export async function closeWindowSoon(): Promise<void> {
   await pause(readingTime)

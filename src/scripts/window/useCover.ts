@@ -1,5 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { shell } from '@/packages/shell'
+import { isTopWindow } from './ownWindow'
 
 /**
  * Calls back whenever another window comes to lie over this page's own, and tells whether one does. Popups cover
@@ -7,7 +8,7 @@ import { shell } from '@/packages/shell'
  */
 export function useCover(onCover: () => void): () => boolean {
   // A page that loads under another window is told of neither.
-  let covered = shell.windows().at(-1)?.name !== shell.windowName
+  let covered = !isTopWindow()
   const appear = () => (covered = false)
   const disappear = () => {
     covered = true
