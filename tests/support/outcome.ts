@@ -1,4 +1,4 @@
-import type { PageParams } from '@/packages/shell'
+import type { HttpOptions, PageParams } from '@/packages/shell'
 import { testShell } from './test_shell'
 
 /** What the page under test has asked the router for: path and parameters of each request. */
@@ -7,6 +7,16 @@ export const routes = () =>
     .calls('sendEvent')
     .filter(({ args }) => args[0] === 'root__func$route')
     .map(({ args }) => (args[1] as { args: [path: string, params?: PageParams] }).args)
+
+/** What the page under test has asked the service: verb and path, and the fields of the body. */
+export const requests = () =>
+  testShell()
+    .calls('http')
+    .map(({ args }) => {
+      const { method = 'get', url, data = {} } = args[0] as HttpOptions
+      const path = new URL(url).pathname.replace('/api/common/v1/', '')
+      return [`${method} ${path}`, 'values' in data ? data.values : 'body' in data ? data.body : undefined]
+    })
 
 /** What the page under test has told its user, from the first toast to the last. */
 export const toasts = () =>

@@ -1,0 +1,45 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { mount } from '#tests/support/mount'
+import { requests, routes, toasts } from '#tests/support/outcome'
+import { serve } from '#tests/support/serve'
+import { testShell } from '#tests/support/test_shell'
+import { applyCallback } from '@/packages/remote-callback'
+import { DefineRemoteFunction } from '@/packages/remote-func'
+import ReportFrame from './index.vue'
+
+test('a report needs a type, then a text; nobody reports without a login', async () => {
+  testShell().restart()
+  let isLoggedIn = false
+  testShell().use({ windowName: 'root', frameName: '' })
+  DefineRemoteFunction('loginToContinue', (reply) => isLoggedIn && reply.success())
+  testShell().use({
+    windowName: 'report_win',
+    frameName: 'report_frm',
+    pageParam: () => ({ source_type: 'dynamic', source_id: 7 }),
+  })
+  serve(() => ({}))
+  mount(ReportFrame)
+  const submit = page.getByRole('button', { name: '提交' })
+  const told = (...texts: string[]) => vi.waitFor(() => expect(toasts()).toEqual(texts))
+
+  await submit.click()
+  isLoggedIn = true
+  await submit.click()
+  await told('请选择举报类型')
+  await page.getByText('请选择举报类型').click()
+  applyCallback(routes().at(-1)?.[1]?.callback, false, { id: 2, name: '谣言' })
+  await submit.click()
+  await told('请选择举报类型', '请输入举报描述')
+  await page.getByRole('textbox').fill('没有来源')
+  await submit.click()
+  await told('请选择举报类型', '请输入举报描述', '已举报')
+  const report = {
+    source_type: 'dynamic',
+    source_id: 7,
+    content: '没有来源',
+    report_type_id: 2,
+    type: 'default',
+  }
+  expect(requests()).toEqual([['post report', report]])
+})
