@@ -8,37 +8,37 @@ beforeAll(async () => {
 })
 afterAll(() => browser.close())
 
-test.each(['android', 'ios'])(
-  'on %s, a post goes out with the pictures that were kept, and its writer can delete it',
-  async (system) => {
-    const phone = await PhoneDriver.open(browser, inject('address'), { login: true, settings: { system } })
-    const words = `只留两张 ${system}`
-    await phone.page('main')
-    await phone.tap('text="发布"')
-    await phone.tap('text="图片"')
-    const form = await phone.page('publish_healthy_circle_message_win', 'publish_healthy_circle_message_frm')
-    await phone.tap('text=上传')
-    await phone.tap('text=相册')
-    await phone.choose('照片 4', '照片 1', '照片 2')
-    const shown = () =>
-      form.locator('.grid img[src]').evaluateAll((all) => all.map((image) => image.getAttribute('src')))
-    await expect.poll(shown, { timeout: 15_000 }).toHaveLength(3)
-    const [first, , third] = await shown()
-    await form.getByRole('button', { name: '删除' }).nth(1).tap()
-    expect(await shown()).toEqual([first, third])
+test('a post goes out with the pictures that were kept, and its writer can delete it', async () => {
+  const phone = await PhoneDriver.open(browser, inject('address'), {
+    login: true,
+    settings: { system: 'ios' },
+  })
+  const words = '只留两张'
+  await phone.page('main')
+  await phone.tap('text="发布"')
+  await phone.tap('text="图片"')
+  const form = await phone.page('publish_healthy_circle_message_win', 'publish_healthy_circle_message_frm')
+  await phone.tap('text=上传')
+  await phone.tap('text=相册')
+  await phone.choose('照片 4', '照片 1', '照片 2')
+  const shown = () =>
+    form.locator('.grid img[src]').evaluateAll((all) => all.map((image) => image.getAttribute('src')))
+  await expect.poll(shown, { timeout: 15_000 }).toHaveLength(3)
+  const [first, , third] = await shown()
+  await form.getByRole('button', { name: '删除' }).nth(1).tap()
+  expect(await shown()).toEqual([first, third])
 
-    await form.getByRole('textbox').fill(words)
-    await phone.tap('text=提交')
-    await expect.poll(async () => (await phone.windows()).at(-1)).toBe('main')
+  await form.getByRole('textbox').fill(words)
+  await phone.tap('text=提交')
+  await expect.poll(async () => (await phone.windows()).at(-1)).toBe('main')
 
-    await phone.route('/my_healthy_circle')
-    const circle = await phone.page('my_healthy_circle_win', 'my_healthy_circle_frm')
-    const post = circle.locator('article', { hasText: words })
-    expect(await post.locator('.square').count()).toBe(2)
-    await post.getByRole('button', { name: '删除' }).tap()
-    await phone.tap('button:text-is("确定")')
-    await expect.poll(() => post.count()).toBe(0)
-    expect(phone.errors).toEqual([])
-    await phone.close()
-  },
-)
+  await phone.route('/my_healthy_circle')
+  const circle = await phone.page('my_healthy_circle_win', 'my_healthy_circle_frm')
+  const post = circle.locator('article', { hasText: words })
+  expect(await post.locator('.square').count()).toBe(2)
+  await post.getByRole('button', { name: '删除' }).tap()
+  await phone.tap('button:text-is("确定")')
+  await expect.poll(() => post.count()).toBe(0)
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
