@@ -24,7 +24,9 @@ test.each<[NoticeKind, string, number]>([
   await list.more()
   const read = ['post auth/user/message/read2', { type }]
   await vi.waitFor(() =>
-    expect(requests().filter(([path]) => path === read[0])).toEqual(Array(times).fill(read)),
+    expect(requests().filter(([path]) => path === read[0])).toEqual(
+      Array.from({ length: times }, () => read),
+    ),
   )
   await vi.waitFor(() => expect(ReadMessageInfo.val('timestamp')).not.toBe(''))
 })
