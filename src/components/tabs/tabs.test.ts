@@ -38,7 +38,8 @@ test('the last tag can be chosen although it never reaches the left edge', async
 
 test("the strip follows the page's choice without a word", async () => {
   const choose = vi.fn()
-  const props = reactive({ tagListData: tags, classilyIndex: 0, onChooseTagType: choose })
+  // Pages give it classes of their own, also one that it uses itself.
+  const props = reactive({ class: 'tags', tagListData: tags, classilyIndex: 0, onChooseTagType: choose })
   const strip = mount(TagClassly, props).firstElementChild as HTMLElement
   const seen = (name: string) => {
     const { left, right } = tab(name).element().getBoundingClientRect()
