@@ -47,7 +47,7 @@ function scrollTo(scrollTop: number) {
 }
 
 test('on Wi-Fi the first card starts, then the one scrolled to, and the last at the very bottom', () => {
-  const { list } = openList(() => page)
+  const { list, cards } = openList(() => page)
   vi.advanceTimersByTime(2200)
   expect(list.playing.value).toBeUndefined()
   vi.advanceTimersByTime(50)
@@ -59,6 +59,10 @@ test('on Wi-Fi the first card starts, then the one scrolled to, and the last at 
     vi.advanceTimersByTime(1600)
     expect(list.playing.value).toBe(3)
   }
+  // A praise changes the second.
+  list.check(cards[1])
+  vi.advanceTimersByTime(1600)
+  expect(list.playing.value).toBe(3)
 
   scrollTo(1200)
   vi.advanceTimersByTime(1600)

@@ -61,7 +61,10 @@ export function useInlinePlay(page?: () => ScrolledPage) {
     }, restTime)
   }
 
-  /** Looks whether the user has come to a card; of two they have come to, the lower one plays. */
+  /**
+   * Looks whether the user has come to a card; of two they have come to, the lower one plays. A single card that is
+   * new, or has changed with a praise, takes no turn from one that plays.
+   */
   function check(only?: InlineCard) {
     const places = placesInOrder()
     const [first] = places
@@ -74,7 +77,8 @@ export function useInlinePlay(page?: () => ScrolledPage) {
     const isReached = (id?: Id) => reached.some((place) => place.id === id)
     if (playing.value !== currentPlayVideoId && !isReached(playing.value)) playing.value = undefined
 
-    const found = only ? (isReached(only.id) ? only.id : undefined) : reached.at(-1)?.id
+    if (only && (playing.value !== undefined || !isReached(only.id))) return
+    const found = only?.id ?? reached.at(-1)?.id
     if (found !== undefined && found !== playing.value && !isScrollToBottom) choose(found)
   }
 
