@@ -49,10 +49,10 @@ export function useVideoChannel(type: ChannelType) {
     /** Absent without a tag: nobody asked for the videos of all of them. */
     videos: computed(() => (tag.value === undefined ? undefined : videos)),
     restart,
-    /** Resolves with the videos: nobody waits for the banners. */
+    /** Resolves with the videos: nobody waits for the banners. Another try is one for the chosen tag. */
     load() {
       void loadBanners()
-      return restart()
+      return tag.value === undefined ? restart() : videos.refresh()
     },
   }
 }
