@@ -1,4 +1,4 @@
-import { computed, onMounted, watch } from 'vue'
+import { computed, onMounted } from 'vue'
 import { CancelStoreInfo } from '@/globalData/CancelStoreInfo'
 import { CommentResourseDetailInfo } from '@/globalData/CommentResourseDetailInfo'
 import { HealthyCircleInfo } from '@/globalData/HealthyCircleInfo'
@@ -162,11 +162,6 @@ export function useItemBar(kind: ItemKind, id: Id, { record, discussion, onGift 
     })
 
   onMounted(() => contentViewBuriedPoint(own.viewed, id))
-  // Another try at the item is one at all that has failed with it.
-  watch(
-    () => record.value,
-    (_item, before) => before || !discussion.list.failed || void discussion.list.refresh(),
-  )
 
   return {
     track,
