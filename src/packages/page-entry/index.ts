@@ -46,6 +46,13 @@ export function holdLoading(): () => void {
   return release
 }
 
+/** Has the loading block, if it is still there, come in anew: what lay over it, such as the launch picture, goes now. */
+export function restartLoading(): void {
+  const block = document.querySelector('.page-loading')
+  // Put in again, it begins its motions from the start.
+  if (block) document.body.prepend(block)
+}
+
 /** Mounts a page behind its loading block. It shows at once, unless something on it holds the block. */
 export function startPage(root: Component): void {
   entryTime = performance.now()

@@ -5,7 +5,7 @@ import { CachedImg } from '@/packages/cached-img'
 import { vCache } from '@/packages/v-cache'
 import { vScroll, type ScrollListener } from '@/packages/v-scroll'
 import template from '@/page.html?raw'
-import { finishLoading, holdLoading, shownEvent, startPage } from '.'
+import { finishLoading, holdLoading, restartLoading, shownEvent, startPage } from '.'
 
 beforeEach(() => {
   testShell().restart()
@@ -54,6 +54,14 @@ test('the loading block stays for the time a page asks for', async () => {
   await vi.advanceTimersByTimeAsync(20)
   expect(shown()).toBe(true)
   await done
+})
+
+test('the loading block does not shine through the launch picture that goes', async () => {
+  document.querySelector('.page-loading')!.innerHTML = '<p>正在赶来</p>'
+  const opacity = () => Number(getComputedStyle(document.querySelector('.page-loading p')!).opacity)
+  await vi.waitFor(() => expect(opacity()).toBe(1), 5000)
+  restartLoading()
+  expect(opacity()).toBe(0)
 })
 
 test('the root view hears when the page comes and goes', async () => {
