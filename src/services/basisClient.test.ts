@@ -81,6 +81,12 @@ test('a 403 gives no answer and logs the user out, once the request was sent wit
   answer({ statusCode: 403 })
   expect(await homeClient.getHomeData()).toBeUndefined()
   expect(await logouts()).toBe(1)
+
+  // Asked as a visitor, who has logged in before the answer came.
+  UserToken.val('token', '')
+  answer({ statusCode: 403 }, () => UserToken.val('token', 'Bearer c'))
+  expect(await homeClient.storeVideoInfo({ id: 7 })).toBeUndefined()
+  expect(await logouts()).toBe(1)
 })
 
 test('an answer without a body is an answer', async () => {

@@ -44,11 +44,11 @@ export class BasisClient extends HttpClient {
       (body) => (body || {}) as Envelope<Data>,
       (error: HttpError) => {
         console.warn('request failed', url, error.resp.statusCode ?? error.msg)
+        const current = UserToken.val('token')
         // A 403 that meets nobody logged in ends no login: it is told like any other failure.
-        if (Number(error.resp.statusCode) !== 403 || !token) throw error
-        // A slow answer to an earlier login must not end the one that has followed it.
-        const isCurrent = UserToken.val('token') === token
-        if (isCurrent && !isLogout(url, method)) endLogin()
+        if (Number(error.resp.statusCode) !== 403 || !(token || current)) throw error
+        // A slow answer to a visitor, or to an earlier login, must not end the one that has followed.
+        if (current === token && !isLogout(url, method)) endLogin()
         return undefined
       },
     )

@@ -1,3 +1,5 @@
+import { vi } from 'vitest'
+import type { CallbackHandle } from '@/packages/remote-callback'
 import type { HttpOptions, PageParams } from '@/packages/shell'
 import { testShell } from './test_shell'
 
@@ -23,3 +25,10 @@ export const toasts = () =>
   testShell()
     .calls('toast')
     .map(({ args }) => (args[0] as { msg: string }).msg)
+
+/** Answers the page under test as the page would that it opened last by this path. */
+export async function answerOpened(path: string, answer: unknown): Promise<void> {
+  const params = await vi.waitUntil(() => routes().findLast(([each]) => each === path)?.[1])
+  const { callback } = params.callback as CallbackHandle
+  ;(Reflect.get(globalThis, callback) as (value: unknown) => void)(answer)
+}

@@ -60,13 +60,14 @@ test.each([
   ['<a href="https://a.cn/1"><b>看</b></a>', [['https://a.cn/1']]],
   ['<a href="/health_test" target="_blank"><b>测</b></a>', [['/health_test']]],
   ['<svg><a xlink:href="https://a.cn/1"><text>图</text></a></svg>', [['https://a.cn/1']]],
+  ['<p><math><mrow href="https://a.cn/1"><mi>x</mi></mrow></math></p>', [['https://a.cn/1']]],
   ['<a href=""><b>空</b></a>', []],
 ])('the link %s in a comment leaves the page where it is', (content, opened) => {
   const place = mount(CommentComp, {
     commentInfo: { id: 7, content },
     commentObj: { type: 'news', id: 9 },
   })
-  expect(tapped(place, 'a > *')).toBe(false)
+  expect(tapped(place, '[*|href] > *')).toBe(false)
   expect(routes()).toEqual(opened)
 })
 

@@ -2,10 +2,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { Component } from 'vue'
 import { UserToken } from '@/globalData/UserToken'
-import type { HttpOptions, NativeModule, PageParams, ShellCallback } from '@/packages/shell'
+import type { NativeModule, PageParams } from '@/packages/shell'
 import { mount } from '#tests/support/mount'
 import { answering } from '#tests/support/native'
 import { routes, toasts } from '#tests/support/outcome'
+import { obey, sent } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import BindPhone from './bind_phone_frm/index.vue'
 import FindPassword from './find_password_frm/index.vue'
@@ -14,26 +15,14 @@ import OneKeyLogin from './onkey_login_frm/index.vue'
 import Register from './register_frm/index.vue'
 
 const shell = testShell()
-/** What the service answers, by the end of the path: the envelope's fields, and an HTTP status. */
-let answers: Record<string, { code?: number; message?: string; data?: unknown; status?: number }>
-let sent: { path: string; fields: unknown }[]
+let answers: ReturnType<typeof obey>
 let modules: Record<string, NativeModule>
-
-function http({ url, data }: HttpOptions, callback: ShellCallback<{ statusCode: number; body: unknown }>) {
-  const path = url.replace(/\?.*/, '').replace(/.*\/v1\//, '')
-  sent.push({ path, fields: data?.values ?? data?.body })
-  const { status = 200, ...envelope } = answers[path] ?? {}
-  const body = { code: 200, message: 'success', data: null, ...envelope }
-  if (status === 200) callback({ statusCode: 200, body })
-  else callback(undefined, { statusCode: status, body })
-}
 
 beforeEach(() => {
   shell.restart({ fresh: true })
-  answers = {}
-  sent = []
+  answers = obey()
   modules = {}
-  shell.use({ http, nativeModule: (name) => modules[name] })
+  shell.use({ nativeModule: (name) => modules[name] })
   UserToken.val('token', '')
 })
 afterEach(() => vi.useRealTimers())
@@ -66,7 +55,7 @@ test('a login without the tick is reminded of it, with one shake at a time', asy
   expect(toasts()).toEqual([reminder, reminder])
   await new Promise((resolve) => view.addEventListener('animationend', resolve))
   expect(shakes).toHaveBeenCalledOnce()
-  expect(sent).toEqual([])
+  expect(sent()).toEqual([])
   button.click()
   await vi.waitFor(() => expect(shakes).toHaveBeenCalledTimes(2))
 })
@@ -83,13 +72,13 @@ test.each(['\u202d+86 138-0000-0000\u202c', '008613800000000', '138 0000 00001']
 test('the other way to log in starts empty, while the countdown goes on', async () => {
   open(Login)
   await tap('获取验证码')
-  expect([toasts(), sent]).toEqual([['请输入手机号'], []])
+  expect([toasts(), sent()]).toEqual([['请输入手机号'], []])
 
   await fill({ 手机号: '138', 验证码: '1' })
   answers['auth/send-verify-code'] = { code: 400, message: '请输入正确的手机号' }
   await tap('获取验证码')
   await vi.waitFor(() => expect(toasts().at(-1)).toBe('请输入正确的手机号'))
-  answers = {}
+  delete answers['auth/send-verify-code']
   await tap('获取验证码')
   await vi.waitFor(() => expect(toasts().at(-1)).toBe('验证码已发送'))
   agree()
@@ -116,7 +105,7 @@ test('a password login closes to the main window; without a token it stays', asy
   await userEvent.keyboard('{Enter}')
   await vi.waitFor(() => expect(closedTo()).toEqual([{ name: 'main' }]))
   expect(UserToken.val('token')).toBe('Bearer t')
-  expect(sent.at(-1)?.fields).toEqual({ account: '13800000000', type: 'password', password: 'health123' })
+  expect(sent().at(-1)?.fields).toEqual({ account: '13800000000', type: 'password', password: 'health123' })
   // Still in sight while it closes, the page must not log in once more.
   expect(
     (page.getByRole('button', { name: '登录', exact: true }).element() as HTMLButtonElement).disabled,
@@ -134,7 +123,7 @@ test.each([
   await fill({ 手机号: '13800000000' })
   await tap('获取验证码')
   await vi.waitFor(() => expect(toasts()).toEqual(['过于频繁']))
-  expect(sent.map(({ fields }) => fields)).toEqual([{ account: '13800000000', type, way: 'phone' }])
+  expect(sent().map(({ fields }) => fields)).toEqual([{ account: '13800000000', type, way: 'phone' }])
   const button = page.getByRole('button', { name: atOnce ? '获取验证码' : /^\d\ds$/i })
   await (atOnce ? expect.element(button).toBeEnabled() : expect.element(button).toBeDisabled())
 })
@@ -146,7 +135,7 @@ test('a new account needs a long password and the tick, and goes on to the perso
   await fill({ 密码: 'health' })
   await tap('注册')
   expect(toasts()).toEqual(['密码的长度不能小于6位', reminder])
-  expect(sent).toEqual([])
+  expect(sent()).toEqual([])
 
   agree()
   answers['auth/register'] = { data: { token: 't' } }
@@ -154,7 +143,7 @@ test('a new account needs a long password and the tick, and goes on to the perso
   await vi.waitFor(() => expect(routes()).toEqual([['/complete_personal_data']]))
   expect(UserToken.val('token')).toBe('Bearer t')
   const fields = { account: '13800000001', verify_code: '123456', password: 'health', account_type: 'phone' }
-  expect(sent).toEqual([{ path: 'auth/register', fields }])
+  expect(sent()).toEqual([{ path: 'auth/register', fields }])
 })
 
 test('a social account that is not known goes on to the phone, a known one is logged in', async () => {
@@ -165,14 +154,14 @@ test('a social account that is not known goes on to the phone, a known one is lo
   open(Login)
   await expect.element(page.getByText('第三方登录')).toBeVisible()
   await tap('微信登录')
-  expect([toasts(), sent]).toEqual([[reminder], []])
+  expect([toasts(), sent()]).toEqual([[reminder], []])
 
   agree()
   const authUserInfo = { unionid: 'u', type: 'weixin' }
   answers['auth/socialite-login'] = { data: { authUserInfo } }
   await tap('微信登录')
   await vi.waitFor(() => expect(routes()).toEqual([['/bind_phone', authUserInfo]]))
-  expect(sent).toEqual([{ path: 'auth/socialite-login', fields: { type: 'weixin', code: 'wx' } }])
+  expect(sent()).toEqual([{ path: 'auth/socialite-login', fields: { type: 'weixin', code: 'wx' } }])
 
   answers['auth/socialite-login'] = { data: { token: 't', user: { id: 7 } } }
   vi.useFakeTimers()
@@ -191,13 +180,13 @@ test('binding and skipping sign nobody in without a token', async () => {
   await fill({ 验证码: '123456' })
   await tap('登录')
   expect(toasts()).toEqual(['请输入验证码', '您还没有同意"隐私政策和用户协议"'])
-  expect(sent).toEqual([])
+  expect(sent()).toEqual([])
 
   await tap('跳过')
   agree()
   await tap('登录')
   await vi.waitFor(() => expect(toasts().slice(2)).toEqual(['连接错误', '连接错误']))
-  expect(sent.map(({ fields }) => fields)).toEqual([
+  expect(sent().map(({ fields }) => fields)).toEqual([
     account,
     { ...account, phone: '13800000001', verify_code: '123456' },
   ])
@@ -219,7 +208,7 @@ test.for([
   vi.useFakeTimers()
   await tap('重置密码')
   await vi.advanceTimersByTimeAsync(600)
-  expect(sent).toHaveLength(1)
+  expect(sent()).toHaveLength(1)
   expect([toasts(), shell.calls('closeWindow').length]).toEqual([says, closes])
 })
 
@@ -233,7 +222,7 @@ test('a short password keeps the code, and a doubled tap uses it once', async ()
   await vi.waitFor(() => expect(toasts()).toEqual(['密码长度不能小于6位', '重置密码成功']))
   button.click()
   await vi.waitFor(() => expect(shell.calls('closeWindow')).toHaveLength(1))
-  expect(sent).toHaveLength(1)
+  expect(sent()).toHaveLength(1)
 })
 
 test.each([

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { HttpOptions, ShellCallback } from '@/packages/shell'
 import { mount } from '#tests/support/mount'
-import { routes, toasts } from '#tests/support/outcome'
+import { answerOpened, routes, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import ChooseTags from './choose_tags_frm/index.vue'
 import CompleteData from './complete_personal_data_frm/index.vue'
@@ -33,14 +33,6 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 const tap = (name: string) => page.getByRole('button', { name }).click()
-
-/** Answers the page that was opened last as that page would. */
-async function answerOpened(path: string, answer: unknown) {
-  const opened = () => routes().findLast(([each]) => each === path)?.[1]
-  await vi.waitFor(() => expect(opened()).toBeDefined())
-  const { callback } = opened()!.callback as { callback: string }
-  ;(Reflect.get(globalThis, callback) as (value: unknown) => void)(answer)
-}
 
 test('a new user tells who they are, chooses tags and comes to the main window', async () => {
   mount(CompleteData)

@@ -28,15 +28,25 @@ test.each([
 test.each([
   '<p class="fr-dib" style="color: red;">一<strong>二</strong></p>',
   '<span class="fr-video fr-rv"><iframe src="https://v.example.cn/1" allowfullscreen="" frameborder="0" sandbox="allow-scripts allow-same-origin"></iframe></span>',
-  '<embed src="https://v.example.cn/1.swf" type="video/mp4">',
   '<table class="fr-dashed-borders"><tbody><tr><td colspan="2">格</td></tr></tbody></table>',
   '体温 < 37 度',
 ])('%s stays as it is', (markup) => {
   expect(sanitizeMarkup(markup)).toBe(markup.replace(' < ', ' &lt; '))
 })
 
-test('what a user writes embeds no player, which could fill the screen', () => {
-  const player = '<iframe src="https://v.example.cn/1" allowfullscreen=""></iframe>'
+test.each([
+  '<embed src="https://v.example.cn/1" class="wide" type="video/mp4">',
+  '<object data="https://v.example.cn/1" class="wide"><param name="autoplay" value="true"></object>',
+])('%s becomes a frame, which cannot lead the page away', (player) => {
+  const frame =
+    '<iframe class="wide" src="https://v.example.cn/1" sandbox="allow-scripts allow-same-origin"></iframe>'
+  expect(sanitizeMarkup(player)).toBe(frame)
+})
+
+test.each([
+  '<iframe src="https://v.example.cn/1" allowfullscreen=""></iframe>',
+  '<video src="https://v.example.cn/1.mp4" controls=""></video>',
+])('what a user writes embeds no player, which could fill the screen: %s', (player) => {
   expect(sanitizeMarkup(`好${player}`, { byUser: true })).toBe('好')
 })
 

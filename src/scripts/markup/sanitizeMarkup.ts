@@ -13,11 +13,25 @@ function isForeignWebAddress(address: string): boolean {
   }
 }
 
+/** A frame with the look and the document of an embedded object. */
+function frameOf(element: Element, address: string): Element {
+  const frame = document.createElement('iframe')
+  for (const { name, value } of element.attributes) {
+    if (['class', 'style', 'width', 'height'].includes(name)) frame.setAttribute(name, value)
+  }
+  frame.src = address
+  element.replaceWith(frame)
+  return frame
+}
+
 DOMPurify.addHook('afterSanitizeAttributes', (element) => {
   const attribute = embedded[element.nodeName]
-  if (attribute && !isForeignWebAddress(element.getAttribute(attribute) ?? '')) element.remove()
-  // A video plays; it must not lead the whole phone away.
-  else if (element.nodeName === 'IFRAME') element.setAttribute('sandbox', 'allow-scripts allow-same-origin')
+  if (!attribute) return
+  const address = element.getAttribute(attribute) ?? ''
+  if (!isForeignWebAddress(address)) return element.remove()
+  // A video plays; it must not lead the whole phone away. Only a frame can be kept from that.
+  const frame = element.nodeName === 'IFRAME' ? element : frameOf(element, address)
+  frame.setAttribute('sandbox', 'allow-scripts allow-same-origin')
 })
 
 /** What would lay an element over the whole page, where no box around the markup holds it. */
@@ -30,9 +44,9 @@ const topLayer = ['popover', 'popovertarget', 'popovertargetaction', 'command', 
  */
 export const sanitizeMarkup = (markup: string, { byUser = false } = {}): string =>
   DOMPurify.sanitize(markup, {
-    ADD_TAGS: byUser ? [] : ['iframe', 'embed', 'object', 'param'],
-    // It would change the whole page, not only the markup.
-    FORBID_TAGS: ['style', 'dialog'],
+    ADD_TAGS: byUser ? [] : Object.keys(embedded).map((name) => name.toLowerCase()),
+    // A style would change the whole page, not only the markup; a dialog lies over it.
+    FORBID_TAGS: ['style', 'dialog', ...(byUser ? ['video', 'audio'] : [])],
     FORBID_ATTR: topLayer,
     ADD_ATTR: ['allow', 'allowfullscreen', 'data', 'frameborder', 'scrolling', 'target'],
   })

@@ -1,0 +1,145 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import type { Component } from 'vue'
+import { UserStatus } from '@/globalData/UserStatus'
+import type { PageParams } from '@/packages/shell'
+import { mount } from '#tests/support/mount'
+import { answering } from '#tests/support/native'
+import { routes, toasts } from '#tests/support/outcome'
+import { obey, sent } from '#tests/support/serve'
+import { testShell } from '#tests/support/test_shell'
+import AccountSafety from './account_safety_frm/index.vue'
+import BindEmail from './bind_email_frm/index.vue'
+import BindPhone from './bind_new_phone_number_frm/index.vue'
+import ChangeEmail from './change_email_frm/index.vue'
+import ChangePassword from './change_password_frm/index.vue'
+import ChangePhone from './change_phone_number_frm/index.vue'
+import FinishCancel from './finish_cancel_account_frm/index.vue'
+import VerifyCenter from './verify_phone_center_frm/index.vue'
+
+const shell = testShell()
+let answers: ReturnType<typeof obey>
+
+beforeEach(() => {
+  shell.restart({ fresh: true })
+  answers = obey()
+})
+afterEach(() => vi.useRealTimers())
+
+function open(view: Component, params: PageParams = {}) {
+  shell.use({ pageParam: () => params })
+  mount(view)
+}
+const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const fill = (label: string, text: string) => page.getByLabelText(label, { exact: true }).fill(text)
+const fields = () => sent().map((request) => request.fields)
+const closedTo = () => shell.calls('closeToWindow').map(({ args }) => args[0])
+const hasLoggedOut = () => shell.calls('sendEvent').some(({ args }) => args[0] === 'root__func$userLogout')
+
+const phone = '13800000000'
+const email = 'a@b.cn'
+
+test.each([
+  { view: ChangePhone, params: { phone }, way: 'phone', account: phone, next: '/bind_new_phone_number' },
+  { view: ChangeEmail, params: { oldEmail: email }, way: 'email', account: email, next: '/bind_email' },
+])(
+  'the old $way is proved by a code, which the next page is given',
+  async ({ view, params, way, account, next }) => {
+    open(view, params)
+    await expect.element(button('下一步')).toBeDisabled()
+    await button('获取验证码').click()
+    await fill('验证码', '123456')
+    await button('下一步').click()
+    await vi.waitFor(() => expect(routes()).toEqual([[next, { oldVerifyCode: '123456' }]]))
+    expect(fields()).toEqual([
+      { way, account, type: 'change_account' },
+      { type: way, old_account_verify_code: '123456', check_old_account_verify_code: 1 },
+    ])
+    await expect.element(page.getByLabelText('验证码', { exact: true })).toHaveValue('')
+  },
+)
+
+test.each([
+  { old: '888888', proof: { old_account_verify_code: '888888' } },
+  { old: '', proof: {} },
+])('a new phone is bound after the old code $old, and ends the login', async ({ old, proof }) => {
+  open(BindPhone, { oldVerifyCode: old })
+  await button('获取验证码').click()
+  await fill('手机号', '138')
+  await button('获取验证码').click()
+  expect([toasts(), fields()]).toEqual([['手机号不能为空', '手机号格式错误'], []])
+
+  await fill('手机号', phone)
+  await fill('验证码', '123456')
+  answers['auth/user/bind-account'] = { code: 422, message: '验证码错误' }
+  await button('完成').click()
+  await vi.waitFor(() => expect(toasts().at(-1)).toBe('验证码错误'))
+  expect([closedTo(), hasLoggedOut()]).toEqual([[], false])
+
+  delete answers['auth/user/bind-account']
+  await button('完成').click()
+  await vi.waitFor(() => expect(closedTo()).toEqual([{ name: 'main' }]))
+  expect(hasLoggedOut()).toBe(true)
+  expect(fields().at(-1)).toEqual({ type: 'phone', account: phone, verify_code: '123456', ...proof })
+})
+
+test('a new e-mail keeps the login, and only a code that was sent counts down', async () => {
+  open(BindEmail)
+  await fill('邮箱', email)
+  answers['auth/user/send-verify-code'] = { code: 400, message: '过于频繁' }
+  await button('获取验证码').click()
+  await vi.waitFor(() => expect(toasts()).toEqual(['过于频繁']))
+  await expect.element(button('获取验证码')).toBeEnabled()
+  await fill('验证码', '123456')
+  await button('完成').click()
+  await vi.waitFor(() => expect(closedTo()).toEqual([{ name: 'main' }]))
+  expect([toasts().at(-1), hasLoggedOut()]).toEqual(['绑定成功', false])
+})
+
+test.each([
+  { answer: { status: 403 }, closes: [] },
+  { answer: {}, closes: [{ name: 'main' }] },
+])('a new password that is answered by $answer closes to $closes', async ({ answer, closes }) => {
+  answers['auth/user/change-password'] = answer
+  open(ChangePassword, { phone })
+  await fill('验证码', '123456')
+  await fill('新密码', 'a')
+  vi.useFakeTimers()
+  await button('完成').click()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(fields()).toEqual([{ way: 'phone', verify_code: '123456', password: 'a' }])
+  expect(closedTo()).toEqual(closes)
+})
+
+test.each([
+  { data: { status: 1, message: '' }, says: '您的账号注销完成', logsOut: true },
+  { data: { status: 0, message: '还有未使用的金豆' }, says: '还有未使用的金豆', logsOut: false },
+])('a cancellation says "$says" before it leads back', async ({ data, says, logsOut }) => {
+  answers['auth/user'] = { data }
+  open(VerifyCenter, { phone, email: '', verifyType: 'phone' })
+  await fill('验证码', '123456')
+  await button('验证').click()
+  const [path, params] = await vi.waitUntil(() => routes()[0])
+  expect(path).toBe('/finish_cancel_account')
+
+  open(FinishCancel, params)
+  await expect.element(page.getByText(says)).toBeVisible()
+  await button('确定').click()
+  await vi.waitFor(() => expect(closedTo()).toEqual([{ name: 'main' }]))
+  expect(hasLoggedOut()).toBe(logsOut)
+})
+
+test('without a phone number a password waits for one, and social accounts for their apps', async () => {
+  UserStatus.val('info', { id: 7, phone: '', is_bind_qq: 0, is_bind_weixin: 1 })
+  shell.use({
+    nativeModule: (name) => (name === 'QQPlus' ? { installed: answering({ status: false }) } : undefined),
+    confirm: (_question, callback) => callback?.({ buttonIndex: 2 }),
+  })
+  open(AccountSafety)
+  await button('登录密码').click()
+  expect(routes()).toEqual([['/bind_new_phone_number', { oldVerifyCode: '' }]])
+  await button('去绑定').click()
+  await vi.waitFor(() => expect(toasts()).toEqual(['您还没有安装QQ']))
+  await button('解绑').click()
+  expect(sent()).toEqual([])
+})
