@@ -29,8 +29,7 @@ test('a visitor reads a long category to its end, and watches the film of a dise
 
   await shelf.getByRole('button', { name: '心血管内科' }).tap()
   await shelf.getByText('高血压', { exact: true }).tap()
-  await windows().toHaveLength(4)
-  const disease = await phone.page((await phone.windows()).at(-1) ?? '', 'disease_detail_frm')
+  const disease = await phone.topPage('disease_detail_frm', 4)
   const film = disease.locator('section video')
   await disease.locator('section').getByRole('button', { name: '播放', exact: true }).tap()
   await disease.locator('section').getByRole('button', { name: '全屏' }).tap()

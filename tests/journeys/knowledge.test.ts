@@ -16,11 +16,6 @@ beforeAll(async () => {
 afterAll(() => browser?.close())
 
 const button = (page: Frame, name: string) => page.getByRole('button', { name, exact: true })
-/** The page on top, whose window is one of many of its kind. */
-const opened = async (frame: string, windows: number) => {
-  await expect.poll(() => phone.windows(), { timeout: 5000 }).toHaveLength(windows)
-  return phone.page((await phone.windows()).at(-1) ?? '', frame)
-}
 
 test('a disease is found, read to its last section and followed, and 秒查 knows of it', async () => {
   const names = () => tab.locator('article h3').allTextContents()
@@ -31,7 +26,7 @@ test('a disease is found, read to its last section and followed, and 秒查 know
   const name = '偏头痛'
   await expect.poll(names).toContain(name)
   await tab.getByText(name, { exact: true }).first().tap()
-  const disease = await opened('disease_detail_frm', 3)
+  const disease = await phone.topPage('disease_detail_frm', 3)
   for (const section of ['症状', '治疗', '预防', '常见并发症']) {
     await disease.getByRole('button', { name: /^(继续阅读|下一篇)：/ }).tap()
     expect(await disease.getByRole('tab', { selected: true }).textContent()).toContain(section)
@@ -40,7 +35,7 @@ test('a disease is found, read to its last section and followed, and 秒查 know
   await expect.poll(() => phone.toasts()).toContain('关注成功')
 
   await disease.locator('section', { hasText: '相关疾病' }).locator('button').nth(1).tap()
-  const related = await opened('disease_detail_frm', 4)
+  const related = await phone.topPage('disease_detail_frm', 4)
   expect(await related.locator('h1').textContent()).not.toBe(name)
   await phone.back()
   await phone.back()
@@ -55,7 +50,7 @@ test('a disease is found, read to its last section and followed, and 秒查 know
 
 test('the tags of a drug lead through its texts', async () => {
   await button(tab, '布洛芬缓释胶囊').tap()
-  const drug = await opened('drug_detail_frm', 3)
+  const drug = await phone.topPage('drug_detail_frm', 3)
   const last = drug.getByRole('tab').last()
   await last.tap()
   await expect.poll(() => last.getAttribute('aria-selected')).toBe('true')

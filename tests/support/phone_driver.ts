@@ -80,6 +80,12 @@ export class PhoneDriver {
     return found
   }
 
+  /** The page in the top one of so many windows: those of which several may be open bear a time in their names. */
+  async topPage(frame: string, windows: number): Promise<Frame> {
+    await this.host.waitForFunction((count) => window.phone.windows.names.length === count, windows)
+    return this.page((await this.windows()).at(-1) ?? '', frame)
+  }
+
   /** Opens what a route key or a link leads to, as any page of the app would. */
   async route(path: string, params: Record<string, unknown> = {}): Promise<void> {
     const call = 'root__func$route'
