@@ -123,6 +123,14 @@ test('a card keeps its hit while the page has none, and reports each tap once', 
   expect(place.innerText).toContain('感冒')
 })
 
+test('a summary is cut as text, however large the pictures in it are', () => {
+  const content = '<p>多喝水。</p><p><img width="300" height="300"></p><p>早睡。</p>'
+  const place = mount(DrugNameCard, { drugData: { id: 1, fieldData: { content } } })
+  const lines = place.querySelector<HTMLElement>('.two-lines')!
+  expect(lines.offsetHeight).toBeLessThanOrEqual(40)
+  expect(lines.innerText).toContain('早睡')
+})
+
 const post = {
   id: 5,
   type: 'default',
