@@ -1,10 +1,12 @@
 import { nextStamp } from '@/packages/utils'
 import { shell, type WindowRequest } from '@/packages/shell'
-import { nameWithoutCopy } from '@/scripts/window/ownWindow'
+import { nameWithoutCopy, windowMotion } from '@/scripts/window/ownWindow'
 import type { WindowRules } from './entry'
 
 /** What each open window was opened with, by its name. */
 const openedWith = new Map<string, string>()
+/** When the last one was asked for. */
+let openedAt = 0
 
 /** The content of a request. Handles differ at each call of the same page, so they don't count. */
 const contentText = (request: WindowRequest) =>
@@ -22,9 +24,12 @@ export function openWindow(request: WindowRequest, rules: WindowRules) {
   const top = open.at(-1) ?? ''
   const isTaken = open.includes(request.name)
   if (isTaken && rules.isSingle) return
-  if (!rules.isOnly && nameWithoutCopy(top) === request.name && openedWith.get(top) === content) return
+  const isShown = nameWithoutCopy(top) === request.name && openedWith.get(top) === content
+  // Until a window has come in, a second tap still falls on the page that opened it.
+  if (isShown && (!rules.isOnly || Date.now() - openedAt < windowMotion)) return
 
   const name = rules.isOnly || isTaken ? `${request.name}_${nextStamp()}` : request.name
   openedWith.set(name, content)
+  openedAt = Date.now()
   shell.openWindow({ ...request, name })
 }

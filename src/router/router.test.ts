@@ -58,10 +58,12 @@ test('a second tap opens nothing more; another content under the same name opens
   expect(names()).toEqual(['main', 'user_info_win'])
 })
 
-test('some windows open anew each time, and the scanner never twice', () => {
+test('some windows open anew each time but for a double tap, and the scanner never twice', () => {
   for (const key of ['/video_detail', '/qr_code_scan_control']) {
-    Routes.route(key, { id: 1 })
-    Routes.route(key, { id: 1 })
+    for (const wait of [200, 600, 0]) {
+      Routes.route(key, { id: 1 })
+      vi.advanceTimersByTime(wait)
+    }
   }
   const copy = expect.stringMatching(/^video_detail_win_\d{13}$/)
   expect(names()).toEqual(['main', copy, copy, 'qr_code_scan_control_win'])

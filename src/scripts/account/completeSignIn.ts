@@ -5,6 +5,7 @@ import { pause } from '@/packages/utils'
 import { submit } from '@/scripts/request/call'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { sensorsAnalytics } from '@/scripts/tool/sensorsAnalytics'
+import { windowMotion } from '@/scripts/window/ownWindow'
 import type { LoginData } from '@/services/api/loginClient'
 import type { Answer } from '@/services/envelope'
 
@@ -16,9 +17,6 @@ export interface SignInOptions {
   closeAfter?: number
   next?: RoutePath
 }
-
-/** A window that closes or is covered can still be tapped for so many milliseconds. */
-export const windowMotion = 500
 
 /** Closes every window above the main one. */
 export const backToMain = () => shell.closeToWindow({ name: 'main' })

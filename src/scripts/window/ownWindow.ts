@@ -2,6 +2,9 @@ import { CallWindowFunction } from '@/packages/remote-func'
 import { shell } from '@/packages/shell'
 import { pause } from '@/packages/utils'
 
+/** A window that closes or is covered can still be tapped for so many milliseconds. */
+export const windowMotion = 500
+
 /** Until a user has read how it went. */
 const readingTime = 800
 
