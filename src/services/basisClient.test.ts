@@ -108,9 +108,12 @@ test('the user record follows the answer, but only for the login that asked', as
   await loginClient.getUserInfo()
   expect(UserStatus.val('info')).toEqual({ id: 1 })
 
-  answer({ statusCode: 500 })
-  await loginClient.getUserInfo()
-  expect(UserStatus.val('info')).toEqual({ id: 1 })
+  const refusals = [[], {}, undefined].map((data) => ({ statusCode: 200, body: { code: 500, data } }))
+  for (const failure of [{ statusCode: 500 }, ...refusals]) {
+    answer(failure)
+    await loginClient.getUserInfo()
+    expect(UserStatus.val('info')).toEqual({ id: 1 })
+  }
 
   answer({ statusCode: 200, body: { data: null } }, () => UserToken.val('token', 'Bearer b'))
   await loginClient.getUserInfo()

@@ -76,6 +76,23 @@ test('a failed load leaves the list as it was, and the next one asks for the sam
   expect(service.asked()).toEqual([1, 1, 2, 2])
 })
 
+test.each([[[]], [{}], [undefined]])('a refusal with %j ends no list and takes no rows', async (data) => {
+  const service = serviceOf(15)
+  const list = pagedList({ ...service, mapper })
+  const refuse = () => service.request.mockResolvedValueOnce({ code: 500, message: '服务繁忙', data })
+  refuse()
+  await list.refresh()
+  expect([list.failed, list.noMore]).toEqual([true, false])
+  await list.refresh()
+  for (const load of [list.more, list.refresh]) {
+    refuse()
+    await load()
+    expect([ids(list), list.failed, list.noMore]).toEqual([upTo(10), true, false])
+  }
+  await list.more()
+  expect([ids(list), list.noMore]).toEqual([upTo(15), true])
+})
+
 test('no row is lost or shown twice after rows were deleted', async () => {
   const service = serviceOf(45)
   const list = pagedList({ ...service, mapper })
