@@ -5,6 +5,7 @@ import { mount } from '#tests/support/mount'
 import { testShell } from '#tests/support/test_shell'
 import { NetworkStatusModel } from '@/globalData/networkStatus'
 import { pagedList } from '@/scripts/list/pagedList'
+import ListBody from './list_body.vue'
 import LoadMore from './load_more_comp.vue'
 import PagedPage from './paged_page.vue'
 import PullDownRefresh from './pull_down_refresh_comp.vue'
@@ -164,6 +165,31 @@ test('a list page shows a failed start with a way out, then its rows, then its e
   await drag(middle, { y: 200 })
   await vi.waitFor(() => expect(place.textContent).not.toContain('行 2-1'))
   expect(request.mock.calls.map(([{ page }]) => page)).toEqual([1, 1, 2, 1])
+})
+
+test('a row that came twice is drawn once, and follows its changes', async () => {
+  interface Row {
+    id?: number
+    name: string
+  }
+  // Rows without a key are no repeats.
+  const rows: Row[] = [
+    { id: 1, name: '一' },
+    { id: 2, name: '二' },
+    { id: 2, name: '二' },
+    { name: '甲' },
+    { name: '甲' },
+  ]
+  const list = pagedList<Row>({
+    request: async () => undefined,
+    mapper: { map: (data) => data as Row },
+    first: { list: rows, total: 30 },
+  })
+  const place = mount(() => h(ListBody<Row>, { list }, { row: ({ item }: { item: Row }) => item.name }))
+  expect(place.textContent).toBe('一二甲甲')
+  list.patch(2, { name: '改' })
+  await nextTick()
+  expect(place.textContent).toBe('一改甲甲')
 })
 
 test('each list behind the tabs of a page loads once, when it is first shown', async () => {
