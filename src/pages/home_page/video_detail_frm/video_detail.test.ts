@@ -1,10 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { routes } from '#tests/support/outcome'
 import { serve } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { CommentSuccessInfo } from '@/globalData/CommentSuccessInfo'
 import { signal } from '@/packages/global-data'
+import { applyCallback } from '@/packages/remote-callback'
 import VideoDetail from './index.vue'
 
 beforeEach(() => void vi.spyOn(console, 'warn').mockImplementation(() => undefined))
@@ -24,4 +27,29 @@ test('the sheet that a card asks for opens once, though the comments fail and co
   await vi.waitFor(() => expect(place.textContent).toContain('没有更多了~~~'))
   await new Promise((done) => setTimeout(done, 400))
   expect(sheets()).toHaveLength(1)
+})
+
+test('gold beans count once they are paid for', async () => {
+  testShell().restart({ fresh: true })
+  const track = vi.fn()
+  testShell().use({ pageParam: () => ({ videoId: 3 }), nativeModule: () => ({ track }) })
+  logIn()
+  serve((path) => (path === 'video/detail' ? { id: 3, title: '心肺复苏', gold_bean: 268_450 } : { list: [] }))
+  const place = mount(VideoDetail)
+  await page.getByRole('button', { name: '送礼' }).click()
+  await vi.waitFor(() => expect(routes()).toHaveLength(1))
+  const [path, params] = routes()[0] ?? []
+  expect([path, params?.videoId]).toEqual(['/choose_present_quota_pop', 3])
+
+  applyCallback(params?.callback, false, '50')
+  await vi.waitFor(() => expect(place.textContent).toContain('268500'))
+  expect(track).toHaveBeenLastCalledWith({
+    event: 'videoWatch',
+    properties: {
+      video_id: 3,
+      video_name: '心肺复苏',
+      video_action_type: 'reward',
+      video_reward_num: 50,
+    },
+  })
 })
