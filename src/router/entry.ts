@@ -33,12 +33,14 @@ export interface EntryRules {
 
 type PageName = `${string}_frm` | 'normal_header'
 
-/** A frame with a page of its own: what an entry leaves out follows from its key. */
+/**
+ * A frame with a page of its own. What an entry leaves out follows from its key: the frame's name is "<key>_frm"
+ * unless told, and the page is named like the frame.
+ */
 type FramePlace = {
   /** The page's folder below `pages/`. */
   in: Folder
   frameParam?: PageParams
-  /** The frame's name is "<key>_frm" unless told, and the page in that folder is named like the frame. */
 } & ({ frame?: `${string}_frm`; page?: PageName } | { frame: string; page: PageName })
 
 export interface GroupFrame {
