@@ -1,3 +1,4 @@
+import { computed } from 'vue'
 import { PageHandleStatus } from '@/globalData/PageHandleStatus'
 import type { Id } from '@/packages/mappable'
 import { loadedRecord } from '@/scripts/list/loadedRecord'
@@ -20,18 +21,27 @@ interface Kind {
 /** The disease, symptom or drug that a page is about, and what its buttons do. */
 export function useKnowledgeItem(id: Id, { mapper, onLoad, signal, sign }: Kind) {
   const item = loadedRecord({ request: () => drugClient.getCommonDetailList({ id }), mapper, onLoad })
+  function mark(name: MarkName) {
+    if (!item.value) return
+    markKnowledge(name, item.value, {
+      sign,
+      apply(change) {
+        item.patch(change)
+        if (name === 'follow') PageHandleStatus.val(signal, 'change')
+      },
+    })
+  }
+
   return {
     item,
-    mark(name: MarkName) {
-      if (!item.value) return
-      markKnowledge(name, item.value, {
-        sign,
-        apply(change) {
-          item.patch(change)
-          if (name === 'follow') PageHandleStatus.val(signal, 'change')
-        },
-      })
-    },
-    share: () => void shareItem('cms', id),
+    mark,
+    /** What the bar below the item shows, and what its buttons do. */
+    bar: computed(() => ({
+      fabulous: item.value?.isPraise,
+      collect: item.value?.isStore,
+      onClickFabulousInfo: () => mark('praise'),
+      onClickCollectInfo: () => mark('collect'),
+      onClickShare: () => void shareItem('cms', id),
+    })),
   }
 }

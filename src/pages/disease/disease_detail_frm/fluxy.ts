@@ -14,7 +14,7 @@ import type { LiveCourse } from '@/services/models/home/living/liveCourse'
 /** A disease or symptom, and what goes with it. */
 export function diseasePage(id: Id, type: string) {
   const isDisease = type === 'sickness'
-  const { item, mark, share } = useKnowledgeItem(id, {
+  const { item, mark, bar } = useKnowledgeItem(id, {
     mapper: diseaseDetail,
     signal: 'subDiseaseStatus',
     onLoad() {
@@ -38,7 +38,7 @@ export function diseasePage(id: Id, type: string) {
   return {
     item,
     mark,
-    share,
+    bar,
     keywords,
     diseases,
     related,
