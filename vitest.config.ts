@@ -51,6 +51,9 @@ export default defineConfig({
           environment: 'node',
           include: ['tests/journeys/**/*.test.ts'],
           globalSetup: ['tests/support/running_app.ts'],
+          // Each drives a browser full of pages: after all others, and a few at a time, none waits in vain.
+          sequence: { groupOrder: 1 },
+          maxWorkers: 4,
           testTimeout: 60_000,
           hookTimeout: 60_000,
         },

@@ -114,13 +114,16 @@ export class PhoneDriver {
   }
 
   /**
-   * Taps the first match in the top window, looking through its frames from the front to its own page. Waits for
-   * one, since windows and popups take their time to open.
+   * Taps the first match in the top window, looking through its frames from the front to its own page, but for the
+   * tabs beside the one shown. Waits for one, since windows and popups take their time to open.
    */
   async tap(selector: string): Promise<void> {
     for (const start = Date.now(); Date.now() - start < 5000; await this.host.waitForTimeout(50)) {
       const names = await this.host.evaluate(() =>
-        window.phone.windows.pagesOf(window.phone.windows.top).map((page) => page.element.name),
+        window.phone.windows.pagesOf(window.phone.windows.top).flatMap(({ element }) => {
+          const { left, right } = element.getBoundingClientRect()
+          return right > 0 && left < innerWidth ? [element.name] : []
+        }),
       )
       for (const name of names.toReversed()) {
         const found = this.host.frame({ name })?.locator(selector).first()
