@@ -14,13 +14,17 @@ const click = async (place: HTMLElement, selector: string) => {
   await nextTick()
 }
 
-const reply = (id: number, showname: string) => ({ id, user: { showname }, content: `<p>回复${id}</p>` })
+const reply = (id: number, showname: string, content = `<p>回复${id}</p>`) => ({
+  id,
+  user: { showname },
+  content,
+})
 const comment = {
   id: 7,
   user: null,
   isPraise: 1,
   content: '<p>谢谢<script>alert(1)</script></p>',
-  items: [reply(1, '<b>小满</b>'), reply(2, '阿宁'), reply(3, '小雨')],
+  items: [reply(1, '<b>小满</b>'), reply(2, '阿宁'), reply(3, '小雨', '体重<BMI 24')],
 }
 
 test('a comment folds its replies and shows names as they were typed', async () => {
@@ -32,7 +36,7 @@ test('a comment folds its replies and shows names as they were typed', async () 
   const replies = () => [...place.querySelectorAll('.replies > *')].map((line) => line.textContent.trim())
   expect(replies()).toEqual(['<b>小满</b>:回复1', '2条回复'])
   await click(place, '.replies button')
-  expect(replies()).toEqual(['<b>小满</b>:回复1', '阿宁:回复2', '小雨:回复3', '收起'])
+  expect(replies()).toEqual(['<b>小满</b>:回复1', '阿宁:回复2', '小雨:体重<BMI 24', '收起'])
   await click(place, '.replies button')
   expect(replies()).toHaveLength(2)
 })
