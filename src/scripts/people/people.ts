@@ -4,8 +4,18 @@ import { performAction, type ThingAction } from '@/scripts/request/performAction
 import { homeClient } from '@/services/api/homeClient'
 import { myClient } from '@/services/api/myClient'
 
+/** Whom a user follows or could follow. */
+export interface Followed {
+  id: Id
+  isSub?: number | ''
+  /** They follow the user. */
+  isFans?: number
+  isSelf?: number
+}
+
 /** What a row tells of a person. */
-interface Person {
+export interface Person {
+  avatarUrl?: string | null
   name?: string
   showname?: string
   summary?: string
@@ -65,7 +75,7 @@ export const aboutOf = (kind: PersonKind, person: Person) => kinds[kind].aboutOf
 /** Follows a person, or ends that. */
 export function followPerson(
   kind: PersonKind,
-  { id, isSub }: { id: Id; isSub?: number | '' },
+  { id, isSub }: Followed,
   rules: Pick<ThingAction<unknown>, 'apply' | 'login' | 'overlay' | 'signals'>,
 ): void {
   const { requests, idField }: Kind = kinds[kind]
@@ -73,7 +83,7 @@ export function followPerson(
 }
 
 /** What the button says of a follow: people may follow each other. */
-export const followText = ({ isSub, isFans }: { isSub?: number | ''; isFans?: number }): string => {
+export const followText = ({ isSub, isFans }: Omit<Followed, 'id'>): string => {
   if (isSub !== 1) return '关注'
   return isFans === 1 ? '互相关注' : '取消关注'
 }
