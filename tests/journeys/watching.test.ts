@@ -26,7 +26,8 @@ test('first-aid films play one after another while scrolling, and rest below the
     )
   const plays = (...places: number[]) => expect.poll(playing, { timeout: 10_000 }).toEqual(places)
   await plays(0)
-  await phone.swipe({ x: 180, y: 600 }, { x: 180, y: 330 })
+  // Not by a finger: a busy machine makes a flick of it, which runs on.
+  await cards.first().evaluate((card) => scrollBy(0, card.clientHeight))
   await plays(1)
 
   const praise = cards.nth(1).getByRole('button', { name: '点赞' })
