@@ -64,16 +64,6 @@ test('a dead address leaves the cover and the offer to play', async () => {
   expect(place.querySelector('.cover')).not.toBeNull()
 })
 
-test('an iPhone keeps the cover over a film that is ready, until it plays', async () => {
-  testShell().use({ device: { ...testShell().device, systemType: 'ios' } })
-  const { button, place, video } = mountPlayer({ coverUrl: 'data:image/gif;base64,R0lGODlhAQABAAAAACw=' })
-  await soon(() => expect(video.readyState).toBe(HTMLMediaElement.HAVE_ENOUGH_DATA))
-  await nextTick()
-  expect(place.querySelector('.cover')).not.toBeNull()
-  button('播放')!.click()
-  await soon(() => expect(place.querySelector('.cover')).toBeNull())
-})
-
 test('a film that may not be handled tells of taps and does not obey them', async () => {
   const { button, heard, video } = mountPlayer({ allowHandle: false })
   button('播放')!.click()

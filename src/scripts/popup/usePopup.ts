@@ -26,7 +26,7 @@ interface PopupRules {
   answersOften?: boolean
   /** A choice that nobody waits for closes the popup all the same. */
   worksAlone?: boolean
-  /** Its window closes it, and so answers the back key. */
+  /** The back key stays with the window: it closes the popup itself, or may be left under it. */
   leavesBackKey?: boolean
   /** Asked when the popup has come, half a second after it was called: its user may have moved on. */
   isWanted?: () => boolean
