@@ -4,9 +4,12 @@ import type { Page } from './page'
 /** A swipe has come to rest when the strip has not moved for this long. */
 const restAfter = 80
 
+/** A browser runs all pages in turn: the ones to come must not hold up the one that is waited for. */
+const headStart = 600
+
 /**
- * Frames side by side in one strip that scrolls from frame to frame. `preload` frames after the shown one
- * load at once, every other one when it first comes into sight; what was loaded stays.
+ * Frames side by side in one strip that scrolls from frame to frame. `preload` frames after the first one load
+ * once that has had time to show, every other one when it first comes into sight; what was loaded stays.
  */
 export class FrameGroup {
   readonly element = document.createElement('div')
@@ -30,8 +33,11 @@ export class FrameGroup {
       slot.style.background = frames[position]?.bgColor ?? ''
       slot.append(page.element)
       this.element.append(slot)
-      if (position <= preload) page.load()
     })
+    const [first, ...others] = pages
+    first?.load()
+    const loadAhead = () => others.slice(0, preload).forEach((page) => page.load())
+    first?.element.addEventListener('load', () => setTimeout(loadAhead, headStart), { once: true })
     this.element.addEventListener('scroll', () => this.moved(), { passive: true })
     report({ index: 0 })
   }

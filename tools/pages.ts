@@ -61,7 +61,15 @@ startPage(root)
  * than many small ones. The routes load in the start page alone.
  */
 const sharedScripts = (pageCount: number) => [
-  { name: 'runtime', priority: 2, test: /node_modules\/@?vue\/|src\/packages\/(?!routes\/)/ },
+  // A script takes along what it stands on, so the first one claims the runtime for all.
+  { name: 'runtime', priority: 3, test: /node_modules\/@?vue\/|export-helper|src\/packages\/(?!routes\/)/ },
+  // Heavy, and only pages with texts or dates need them.
+  {
+    name: 'markup',
+    priority: 2,
+    test: /dompurify|src\/scripts\/markup\/|\/(markup_view|html_text_comp)\.vue/,
+  },
+  { name: 'dates', priority: 2, test: /node_modules\/dayjs\/|src\/services\/models\/dates/ },
   { name: 'shared', priority: 1, test: /\/src\/|lucide/, minShareCount: Math.max(3, pageCount / 7) },
 ]
 
