@@ -62,7 +62,11 @@ startPage(root)
  */
 const sharedScripts = (pageCount: number) => [
   // A script takes along what it stands on, so the first one claims the runtime for all.
-  { name: 'runtime', priority: 3, test: /node_modules\/@?vue\/|export-helper|src\/packages\/(?!routes\/)/ },
+  {
+    name: 'runtime',
+    priority: 3,
+    test: /node_modules\/@?vue\/|export-helper|src\/assets\/styles\/|src\/packages\/(?!routes\/)/,
+  },
   // Heavy, and only pages with texts or dates need them.
   {
     name: 'markup',
