@@ -3,8 +3,6 @@ import { uid } from '@/packages/utils'
 /** Random letters and digits. */
 export const getFixedRandomCode = uid
 
-export const getCurrentTimestampRandomCode = (length = 5) => `${Date.now()}${getFixedRandomCode(length)}`
-
 export interface DurationParts {
   /** Only when there are hours. */
   h?: string

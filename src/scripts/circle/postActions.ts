@@ -1,10 +1,9 @@
 import { CommentResourseDetailInfo } from '@/globalData/CommentResourseDetailInfo'
 import type { Id } from '@/packages/mappable'
 import { writeComment } from '@/scripts/comment/writeComment'
+import { toggleItem } from '@/scripts/detail/toggleItem'
 import { stepCount, type Change } from '@/scripts/list/patch'
-import { performAction } from '@/scripts/request/performAction'
 import { shareTo, type ShareParams } from '@/scripts/share/share'
-import { homeClient } from '@/services/api/homeClient'
 import type { ImageRecord } from '@/services/envelope'
 
 /** What a card's buttons change in its post. */
@@ -29,7 +28,7 @@ interface PostRules<Item extends Post> {
   onDelete?: (post: Readonly<Item>) => void
 }
 
-const stepped = (count = 0, by: 1 | -1 = 1) => stepCount(count, by)
+const stepped = (count = 0) => stepCount(count, 1)
 
 /** Gives the listeners for the card of a post: `<publish-healthy-circle v-on="actions(post)" … />`. */
 export function postActions<Item extends Post>(rules: PostRules<Item>) {
@@ -37,16 +36,8 @@ export function postActions<Item extends Post>(rules: PostRules<Item>) {
   const patch = (id: Id, change: (post: Readonly<Post>) => Partial<Post>) =>
     rules.patch(id, change as Change<Item>)
 
-  const hug = ({ id, isPraise }: Readonly<Item>) =>
-    performAction({
-      undo: isPraise === 1,
-      requests: [homeClient.praiseHealthyCircleInfo, homeClient.cancelPraiseHealthyCircleInfo],
-      params: { id },
-      login: true,
-      overlay,
-      apply: (flag, step) =>
-        patch(id, ({ praiseNum }) => ({ isPraise: flag, praiseNum: stepped(praiseNum, step) })),
-    })
+  const hug = (post: Readonly<Item>) =>
+    toggleItem('healthyCircle', 'praise', post, (change) => patch(post.id, change), { overlay })
 
   const comment = ({ id }: Readonly<Item>) =>
     writeComment(

@@ -11,11 +11,9 @@ import type { Discussion } from '@/scripts/comment/useComments'
 import { writeComment } from '@/scripts/comment/writeComment'
 import { contentViewBuriedPoint } from '@/scripts/func/buriedPoint'
 import type { LoadedRecord } from '@/scripts/list/loadedRecord'
-import { stepCount } from '@/scripts/list/patch'
-import { performAction, type ThingAction } from '@/scripts/request/performAction'
 import { shareItem, type SharedKind } from '@/scripts/share/share'
 import { sensorsAnalytics, type AnalyticsEvent } from '@/scripts/tool/sensorsAnalytics'
-import { homeClient } from '@/services/api/homeClient'
+import { toggleItem, type ItemKind } from './toggleItem'
 
 /** What the bar reads of a post, a news item or a video. */
 interface Item {
@@ -33,7 +31,6 @@ interface Kind {
   text: string
   praise: 'hug' | 'like'
   hasGift?: boolean
-  requests: Record<'praise' | 'store', ThingAction<{ id: Id }>['requests']>
   share: SharedKind
   /** A share raises a count, which the service then tells exactly. */
   countsShares?: boolean
@@ -48,14 +45,10 @@ interface Kind {
   namesTitle?: boolean
 }
 
-const kinds = {
+const kinds: Record<ItemKind, Kind> = {
   healthyCircle: {
     text: '写下感想...',
     praise: 'hug',
-    requests: {
-      praise: [homeClient.praiseHealthyCircleInfo, homeClient.cancelPraiseHealthyCircleInfo],
-      store: [homeClient.collectHealthyCircle, homeClient.cancelCollectHealthyCircle],
-    },
     share: 'dynamic',
     countsShares: true,
     changed: [HealthyCircleInfo],
@@ -67,10 +60,6 @@ const kinds = {
   news: {
     text: '说点什么...',
     praise: 'like',
-    requests: {
-      praise: [homeClient.praiseInformation, homeClient.cancelPraiseInformation],
-      store: [homeClient.storeInformation, homeClient.cancelStoreInformation],
-    },
     share: 'content',
     changed: [],
     commented: CommentResourseDetailInfo,
@@ -83,10 +72,6 @@ const kinds = {
     text: '写下感想...',
     praise: 'like',
     hasGift: true,
-    requests: {
-      praise: [homeClient.praiseVideoInfo, homeClient.cancelPraiseVideoInfo],
-      store: [homeClient.storeVideoInfo, homeClient.cancelStoreVideoInfo],
-    },
     share: 'video',
     countsShares: true,
     changed: [VideoInfo],
@@ -96,9 +81,7 @@ const kinds = {
     prefix: 'video',
     namesTitle: true,
   },
-} satisfies Record<string, Kind>
-
-export type ItemKind = keyof typeof kinds
+}
 
 interface BarOptions {
   record: Pick<LoadedRecord<Item>, 'value' | 'refresh' | 'patch'>
@@ -112,7 +95,7 @@ interface BarOptions {
  * record as `onLoad`, since each load is told to analytics.
  */
 export function useItemBar(kind: ItemKind, id: Id, { record, discussion, onGift }: BarOptions) {
-  const own: Kind = kinds[kind]
+  const own = kinds[kind]
 
   const eventOf = (action?: string, more?: object): Parameters<typeof sensorsAnalytics.track> => [
     own.event,
@@ -126,22 +109,13 @@ export function useItemBar(kind: ItemKind, id: Id, { record, discussion, onGift 
   const track = (action?: string, more?: object) => sensorsAnalytics.track(...eventOf(action, more))
   const tellChange = () => own.changed.forEach(signal)
 
-  /** Praises or collects the item, or takes that back. */
-  function toggle(what: 'praise' | 'store') {
-    const [flag, count] =
-      what === 'praise' ? (['isPraise', 'praiseNum'] as const) : (['isStore', 'storeNum'] as const)
-    performAction({
-      undo: record.value?.[flag] === 1,
-      requests: own.requests[what],
-      params: { id },
-      login: true,
+  const toggle = (what: 'praise' | 'store') =>
+    toggleItem(kind, what, { ...record.value, id }, record.patch, {
       overlay: true,
-      apply: (now, step) => record.patch((item) => ({ [flag]: now, [count]: stepCount(item[count], step) })),
       event: eventOf(what === 'praise' ? own.praise : 'collection'),
       signals: own.changed,
       undoSignals: what === 'store' ? [CancelStoreInfo] : [],
     })
-  }
 
   const share = () =>
     shareItem(own.share, id, {

@@ -1,4 +1,4 @@
-import { listOf, Mappable, recordOf, type ViewOf } from '@/packages/mappable'
+import { listOf, Mappable, recordOf } from '@/packages/mappable'
 import { flag } from '@/services/models/fields'
 import { healthyCourse } from '@/services/models/home/course/courseOrLiving'
 import { liveCourse } from '@/services/models/home/living/liveCourse'
@@ -14,4 +14,3 @@ const result = new Mappable({
   videoMore: flag,
 })
 export const relatedContent = new Mappable({ result: recordOf(result) })
-export type RelatedContent = ViewOf<typeof result>

@@ -1,4 +1,4 @@
-import { id, Mappable, number, or, text, type ViewOf } from '@/packages/mappable'
+import { id, Mappable, number, or, text } from '@/packages/mappable'
 import { imageOf } from '@/services/models/fields'
 
 export const bannerInfo = new Mappable({
@@ -20,4 +20,3 @@ export const bannerInfo = new Mappable({
   createdTime: number,
   updatedTime: number,
 })
-export type BannerInfo = ViewOf<typeof bannerInfo>

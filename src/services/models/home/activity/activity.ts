@@ -37,4 +37,3 @@ export type Activity = ViewOf<typeof activity>
 
 /** The same above the form for enrolling. */
 export const enrollActivity = new Mappable(fields('YYYY年MM月DD HH:mm'))
-export type EnrollActivity = ViewOf<typeof enrollActivity>
