@@ -9,7 +9,7 @@ const chosen = process.argv.slice(2)
 const steps = [
   ['types', 'vue-tsc', ['--noEmit']],
   ['format', 'prettier', ['--check', '--log-level', 'warn', '.']],
-  ['lint', 'oxlint', ['--deny-warnings']],
+  ['lint', 'oxlint', ['-c', 'oxlint.config.mjs', '--deny-warnings']],
   ['tests', 'vitest', ['run', ...chosen]],
 ].filter(([name]) => chosen.length === 0 || name === 'tests')
 

@@ -4,7 +4,7 @@ import { mount } from '#tests/support/mount'
 import { routes } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import CommentComp from './comment_comp.vue'
-import HtmlText from './html_text_comp.vue'
+import HtmlText from '@/components/markup/html_text_comp.vue'
 import SicknessSymptomDrug from './sickness_symptom_drug_comp.vue'
 
 beforeEach(() => testShell().restart())

@@ -1,0 +1,74 @@
+import { defineConfig } from 'oxlint'
+
+/** Imports run one way: down this list. */
+const order = ['pages', 'router', 'components', 'scripts', 'model', 'services', 'globalData', 'packages']
+
+/**
+ * Folders of components import down this list, too. Those in one row import each other; no other circle may join
+ * them. One that is not here yet may use all of them, and only pages may use it.
+ */
+const componentOrder = [
+  ['knowledge'],
+  ['channel'],
+  ['circle'],
+  ['detail'],
+  ['drug_comp'],
+  ['message'],
+  ['mine'],
+  ['selector'],
+  ['account'],
+  ['assistant'],
+  ['popup'],
+  ['video_player'],
+  ['comment'],
+  ['home', 'basic_list', 'disease_comps'],
+  ['basic'],
+  ['video', 'group', 'player'],
+  ['common', 'header', 'lesson', 'control', 'tabs'],
+  ['people', 'attention'],
+  ['data_update'],
+  ['picture'],
+  ['markup'],
+  ['news'],
+  ['topic'],
+  ['titlebar'],
+  ['placeholder'],
+]
+
+/** Lets files import nothing that these patterns name; the later ones may take back what the earlier ones refuse. */
+const refuse = (files, group) => ({
+  files,
+  rules: { 'no-restricted-imports': ['error', { patterns: [{ group }] }] },
+})
+const above = (folder) => order.slice(0, order.indexOf(folder)).map((other) => `@/${other}/**`)
+const componentsBut = (rows) => [
+  ...above('components'),
+  '@/components/**',
+  ...rows.flat().map((folder) => `!@/components/${folder}/**`),
+]
+
+export default defineConfig({
+  plugins: ['typescript', 'import', 'vue', 'unicorn', 'oxc'],
+  categories: { correctness: 'error', suspicious: 'warn' },
+  rules: {
+    'import/no-cycle': 'error',
+    'import/no-unassigned-import': 'off',
+    'typescript/no-explicit-any': 'error',
+    'no-console': ['error', { allow: ['warn', 'error', 'info'] }],
+    'no-shadow': 'off',
+    'no-underscore-dangle': ['warn', { allow: ['_buildRequest'] }],
+    'unicorn/no-array-sort': 'off',
+    'unicorn/consistent-function-scoping': 'off',
+  },
+  ignorePatterns: ['dist'],
+  overrides: [
+    ...order.slice(1).map((folder) => refuse([`src/${folder}/**`], above(folder))),
+    refuse(['src/components/**'], componentsBut(componentOrder)),
+    ...componentOrder.map((row, place) =>
+      refuse(
+        row.map((folder) => `src/components/${folder}/**`),
+        componentsBut(componentOrder.slice(place)),
+      ),
+    ),
+  ],
+})
