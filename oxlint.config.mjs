@@ -9,6 +9,7 @@ const order = ['pages', 'router', 'components', 'scripts', 'model', 'services', 
  */
 const componentOrder = [
   ['knowledge'],
+  ['content'],
   ['channel'],
   ['circle'],
   ['detail'],

@@ -7,7 +7,7 @@ installBrowser()
 // Words after `npm test --` go to the test runner alone, for one file while working on it.
 const chosen = process.argv.slice(2)
 const steps = [
-  ['types', 'vue-tsc', ['--noEmit']],
+  ['types', 'vue-tsc', ['--noEmit', '--incremental', '--tsBuildInfoFile', 'node_modules/.cache/types']],
   ['format', 'prettier', ['--check', '--log-level', 'warn', '.']],
   ['lint', 'oxlint', ['-c', 'oxlint.config.mjs', '--deny-warnings']],
   ['tests', 'vitest', ['run', ...chosen]],

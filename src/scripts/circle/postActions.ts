@@ -15,9 +15,9 @@ interface Post {
   shareNum?: number
 }
 
-interface PostRules<Item extends Post> {
+export interface PostRules<Item extends Post> {
   /** Shows a change of one post, if the page still has it: that of `pagedList`, or one made with `patchById`. */
-  patch: (id: Id, change: Change<Item>) => void
+  patch(id: Id, change: Change<Item>): unknown
   overlay?: boolean
   /** Other pages reload their posts after a comment. */
   tellsComments?: boolean

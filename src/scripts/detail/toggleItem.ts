@@ -17,6 +17,8 @@ const requests = {
     praise: [homeClient.praiseVideoInfo, homeClient.cancelPraiseVideoInfo],
     store: [homeClient.storeVideoInfo, homeClient.cancelStoreVideoInfo],
   },
+  course: { store: [homeClient.storeCourseInfo, homeClient.cancelStoreCourseInfo] },
+  live: { store: [homeClient.storeLiveCourse, homeClient.cancelStoreLiveCourse] },
 } as const
 export type ItemKind = keyof typeof requests
 
@@ -33,20 +35,21 @@ interface Counted {
   storeNum?: number
 }
 
-/** Praises or collects a post, a news item or a video for a logged-in user, or takes that back. */
-export function toggleItem(
-  kind: ItemKind,
-  what: keyof typeof fields,
+/** Praises or collects something for a logged-in user, or takes that back. Courses and lives are collected only. */
+export function toggleItem<Kind extends ItemKind>(
+  kind: Kind,
+  what: keyof (typeof requests)[Kind] & keyof typeof fields,
   item: Readonly<Counted> & { id: Id },
   /** Shows the change, if the item is still there. */
   patch: (change: (item: Readonly<Counted>) => Counted) => void,
   rules: Pick<ThingAction<unknown>, 'overlay' | 'event' | 'signals' | 'undoSignals'> = {},
 ): void {
   const { flag, count } = fields[what]
+  const pairs: Partial<Record<keyof typeof fields, ThingAction<{ id: Id }>['requests']>> = requests[kind]
   performAction({
     ...rules,
     undo: item[flag] === 1,
-    requests: requests[kind][what],
+    requests: pairs[what]!,
     params: { id: item.id },
     login: true,
     apply: (now, step) => patch((old) => ({ [flag]: now, [count]: stepCount(old[count] ?? 0, step) })),

@@ -15,6 +15,8 @@ import { shareItem, type SharedKind } from '@/scripts/share/share'
 import { sensorsAnalytics, type AnalyticsEvent } from '@/scripts/tool/sensorsAnalytics'
 import { toggleItem, type ItemKind } from './toggleItem'
 
+type BarKind = Exclude<ItemKind, 'course' | 'live'>
+
 /** What the bar reads of a post, a news item or a video. */
 interface Item {
   title?: string
@@ -45,7 +47,7 @@ interface Kind {
   namesTitle?: boolean
 }
 
-const kinds: Record<ItemKind, Kind> = {
+const kinds: Record<BarKind, Kind> = {
   healthyCircle: {
     text: '写下感想...',
     praise: 'hug',
@@ -94,7 +96,7 @@ interface BarOptions {
  * The bar below a post, a news item or a video: what it shows, and what its buttons do. Pages hand `track` to the
  * record as `onLoad`, since each load is told to analytics.
  */
-export function useItemBar(kind: ItemKind, id: Id, { record, discussion, onGift }: BarOptions) {
+export function useItemBar(kind: BarKind, id: Id, { record, discussion, onGift }: BarOptions) {
   const own = kinds[kind]
 
   const eventOf = (action?: string, more?: object): Parameters<typeof sensorsAnalytics.track> => [

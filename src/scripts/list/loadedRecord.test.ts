@@ -46,10 +46,10 @@ test.each<[string, Envelope, string]>([
   const answers: Envelope[] = [refusal, { data: { title: '一', booked: 0 } }, refusal]
   const live = loadedRecord({ request: async () => answers.shift() as Envelope<Live> })
   await live.refresh()
-  expect([live.value, live.failed]).toEqual([undefined, true])
+  expect([live.value, Boolean(live.failed)]).toEqual([undefined, true])
   await live.refresh()
-  expect([live.value?.title, live.failed]).toEqual(['一', false])
+  expect([live.value?.title, Boolean(live.failed)]).toEqual(['一', false])
   await live.refresh()
-  expect([live.value?.title, live.failed]).toEqual(['一', true])
+  expect([live.value?.title, Boolean(live.failed)]).toEqual(['一', true])
   expect(toasts()).toEqual([told, told])
 })

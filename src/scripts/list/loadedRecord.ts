@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { loadFilled, type Mapper } from '@/scripts/request/call'
+import { readFilled, type Failure, type Mapper } from '@/scripts/request/call'
 import type { Answer } from '@/services/envelope'
 import { changed, type Change } from './patch'
 
@@ -7,8 +7,8 @@ export interface LoadedRecord<View> {
   /** Absent until the first answer. What is there stays while another is on its way, and after its failure. */
   readonly value: Readonly<View> | undefined
   readonly loading: boolean
-  /** The last load failed; the user has been told why. */
-  readonly failed: boolean
+  /** Why the last load gave nothing, if it did not; the user has been told. */
+  readonly failed: Failure | undefined
   /** Loads the record anew. Resolves when it is at rest again, also after failures. */
   refresh(): Promise<void>
   /** Replaces the record by a changed copy, if there is one. */
@@ -35,17 +35,17 @@ export function loadedRecord<View extends object>({
 }: Source<View> & { mapper?: Mapper<View> }): LoadedRecord<View> {
   const value = shallowRef<View>()
   const loading = ref(false)
-  const failed = ref(false)
+  const failed = shallowRef<Failure>()
   let newest = Promise.resolve()
 
   async function load(isNewest: () => boolean) {
-    const answer = await loadFilled(request(), mapper)
+    const ending = await readFilled(request(), mapper)
     // A later load has outdated this one: whoever waits for it waits for that one now.
     if (!isNewest()) return newest
-    if (answer) value.value = answer
-    failed.value = !answer
+    failed.value = ending.state === 'done' ? undefined : ending
+    if (ending.state === 'done') value.value = ending.result
     loading.value = false
-    if (answer) onLoad?.(answer)
+    if (ending.state === 'done') onLoad?.(ending.result)
   }
 
   return {

@@ -1,5 +1,5 @@
-import { ref, shallowReactive, watch } from 'vue'
-import { loadPage, type Mapper } from '@/scripts/request/call'
+import { ref, shallowReactive, shallowRef, watch } from 'vue'
+import { readPage, resultOf, type Failure, type Mapper } from '@/scripts/request/call'
 import { Pageable } from './pageable'
 import { patchAt, type Change } from './patch'
 import type { Answer } from '@/services/envelope'
@@ -30,8 +30,8 @@ export interface PagedList<Item> {
   readonly loading: 'refresh' | 'more' | undefined
   /** The rows are those of the query before; the ones asked for are on their way. */
   readonly outdated: boolean
-  /** The last load failed; the user has been told why. */
-  readonly failed: boolean
+  /** Why the last load gave nothing, if it did not; the user has been told. */
+  readonly failed: Failure | undefined
   /** What tells the element from all others, if anything does. */
   keyOf(item: Item): string | undefined
   /** Loads the first page in place of the list. Resolves when the list is at rest again, also after failures. */
@@ -49,7 +49,7 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
   const { request, mapper, query = () => ({}), pageSize = 10, first, endsByShortPage = false } = options
   const paging = shallowReactive(new Pageable<Item>(pageSize))
   const loading = ref<'refresh' | 'more'>()
-  const failed = ref(false)
+  const failed = shallowRef<Failure>()
   const started = ref(first !== undefined)
   const outdated = ref(false)
 
@@ -68,7 +68,8 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
   const keyOf = options.key ?? ((item: Item) => ('id' in item ? item.id : undefined))
   const textOf = (item: Item) => {
     const key = keyOf(item)
-    return (key ?? null) === null ? undefined : String(key)
+    // What the service sent no id for has the default of its field.
+    return key ? String(key) : undefined
   }
   const hold = (list: readonly Item[], refresh: boolean, total = 0) => {
     paging.append(list, refresh, endsByShortPage ? undefined : total)
@@ -92,13 +93,14 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
     started.value = true
     outdated.value = heldQuery !== undefined && heldQuery !== askedQuery
 
-    const answer = await loadPage(request({ ...params, limit: pageSize, page }), mapper)
+    const ending = await readPage(request({ ...params, limit: pageSize, page }), mapper)
     // A later load has outdated this one: its rows would land in the wrong list or place.
     if (ownTurn !== turn) return running
 
     loading.value = undefined
     outdated.value = false
-    failed.value = !answer
+    failed.value = ending.state === 'done' ? undefined : ending
+    const answer = resultOf(ending)
     if (answer) {
       if (mode === 'more' && page <= pages) {
         const again = new Set(answer.list.map(textOf))

@@ -3,7 +3,7 @@ import { toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { Mappable, number, text } from '@/packages/mappable'
 import type { Envelope } from '@/services/envelope'
-import { load, loadPage, submit } from './call'
+import { attempt, load, loadPage, submit } from './call'
 
 const course = new Mappable({ title: text, studyNum: number })
 const answer = async (envelope?: Envelope) => envelope
@@ -32,6 +32,17 @@ test.each([
 ])('only what the service has done counts as done: %s', async (_case, request, done, told) => {
   expect((await submit(request())) !== undefined).toBe(done)
   expect(toasts()).toEqual(told)
+})
+
+test.each([
+  ['done', () => answer({ code: 200 })],
+  ['refused', () => answer({ code: 500, message: '金豆不足' })],
+  ['refused', () => answer(undefined)],
+  ['refused', forbidden],
+  ['lost', failure],
+  ['lost', () => Promise.reject({ code: 1, resp: {} })],
+])('whoever pays can tell what was refused from what may be done: %s (%#)', async (state, request) => {
+  expect(await attempt(request())).toMatchObject({ state })
 })
 
 test('nobody hears of a failure in the background', async () => {

@@ -1,3 +1,4 @@
+import type { HttpError } from '@/packages/http-client'
 import { Mappable, recordIn } from '@/packages/mappable'
 import { clientMessagePop } from '@/scripts/tool/clientMessagePop'
 import { messagePop } from '@/scripts/tool/messagePop'
@@ -11,6 +12,9 @@ import {
   type ListData,
 } from '@/services/envelope'
 
+/** What is said where nobody gave a reason. */
+export const loadingFailed = '加载失败，请稍后重试'
+
 interface CallOptions {
   /** For what runs in the background: the user hears of no failure. */
   silent?: boolean
@@ -21,25 +25,46 @@ export interface Mapper<View> {
   map(data: unknown): View
 }
 
-/** Waits for an answer and uses it. A failure on the way is told to the user, and gives nothing. */
+/** Why something did not come, or was not done. */
+export interface Failure {
+  /** The service's own words to the user, if it sent any. */
+  reason: string
+  /** The service no longer has the thing: another try would change nothing. */
+  isGone: boolean
+}
+
+/**
+ * How a request ended. "refused": the service has answered that it did not do it. "lost": nobody answered that, so it
+ * may be done.
+ */
+export type Ending<Result> = { state: 'done'; result: Result } | ({ state: 'refused' | 'lost' } & Failure)
+
+export const resultOf = <Result>(ending: Ending<Result>): Result | undefined =>
+  ending.state === 'done' ? ending.result : undefined
+
+/** Waits for an answer and uses it. A failure on the way is told to the user. */
 async function settle<Data, Result>(
   request: Answer<Data>,
   refuses: (answer: Envelope<Data>) => boolean,
   use: (answer: Envelope<Data>) => Result,
   { silent = false }: CallOptions = {},
-): Promise<Result | undefined> {
+): Promise<Ending<Result>> {
+  const notFound = 404
   try {
     const answer = await request
     // Absent after a 403: the logout that follows tells the user enough.
-    if (!answer) return undefined
-    if (!refuses(answer)) return use(answer)
+    if (!answer) return { state: 'refused', reason: '', isGone: false }
+    if (!refuses(answer)) return { state: 'done', result: use(answer) }
     // An answer that is missing its data says that all went well.
-    const reason = isRefused(answer) ? messageOf(answer) || '操作失败' : '加载失败，请稍后重试'
-    if (!silent) messagePop.toast(reason)
+    const reason = isRefused(answer) ? messageOf(answer) : ''
+    if (!silent) messagePop.toast(reason || (isRefused(answer) ? '操作失败' : loadingFailed))
+    return { state: 'refused', reason, isGone: Number(answer.code) === notFound }
   } catch (error) {
     if (!silent) clientMessagePop.errMessagePop(error)
+    const { statusCode, body } = (error as Partial<HttpError> | undefined)?.resp ?? {}
+    const state = Number(statusCode) === 403 ? 'refused' : 'lost'
+    return { state, reason: messageOf(body), isGone: Number(statusCode) === notFound }
   }
-  return undefined
 }
 
 const viewOf =
@@ -60,20 +85,20 @@ export function load<View>(
   mapper: Mapper<View>,
   options?: CallOptions,
 ): Promise<View | undefined>
-export function load(request: Answer, mapper?: Mapper<unknown>, options?: CallOptions) {
-  return settle(request, lacksData, viewOf(mapper), options)
+export async function load(request: Answer, mapper?: Mapper<unknown>, options?: CallOptions) {
+  return resultOf(await settle(request, lacksData, viewOf(mapper), options))
 }
 
 /** Reads one thing that must be there: an answer without any data is a failure, too. */
-export const loadFilled = <View>(request: Answer, mapper: Mapper<View>): Promise<View | undefined> =>
+export const readFilled = <View>(request: Answer, mapper: Mapper<View>): Promise<Ending<View>> =>
   settle(request, (answer) => !hasContent(answer), viewOf(mapper) as (answer: Envelope) => View)
 
 /** Reads one page of a list, and how many items all pages hold. */
-export function loadPage<View>(
+export function readPage<View>(
   request: Answer,
   mapper: Mapper<View>,
   options?: CallOptions,
-): Promise<{ list: View[]; total: number } | undefined> {
+): Promise<Ending<{ list: View[]; total: number }>> {
   const read = ({ data }: Envelope) => {
     // Some lists come bare, and whole.
     const { list, courses, total } = (Array.isArray(data) ? { list: data } : (data ?? {})) as ListData
@@ -83,13 +108,21 @@ export function loadPage<View>(
   return settle(request, lacksData, read, options)
 }
 
-/**
- * Asks the service to change something, and gives its answer when it did. Without an answer nothing has
- * changed: no flag, count or message may say otherwise.
- */
-export function submit<Data>(
+/** The same for whom it matters only whether the page came. */
+export const loadPage = async <View>(...read: Parameters<typeof readPage<View>>) =>
+  resultOf(await readPage(...read))
+
+/** Asks the service to change something, and tells a refusal from an answer that got lost on its way. */
+export const attempt = <Data>(
   request: Answer<Data>,
   options?: CallOptions,
-): Promise<Envelope<Data> | undefined> {
-  return settle(request, isRefused, (answer) => answer, options)
-}
+): Promise<Ending<Envelope<Data>>> => settle(request, isRefused, (answer) => answer, options)
+
+/**
+ * Asks the service to change something, and gives its answer when it did. Without an answer nothing may be shown as
+ * changed: no flag, count or message may say otherwise.
+ */
+export const submit = async <Data>(
+  request: Answer<Data>,
+  options?: CallOptions,
+): Promise<Envelope<Data> | undefined> => resultOf(await attempt(request, options))

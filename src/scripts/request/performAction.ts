@@ -1,6 +1,7 @@
 import { signal, type Signal } from '@/packages/global-data'
 import { whenLoggedIn } from '@/scripts/account/login'
 import { submit } from './call'
+import { once } from './once'
 import { withOverlay } from './overlay'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { sensorsAnalytics } from '@/scripts/tool/sensorsAnalytics'
@@ -19,17 +20,17 @@ export interface ThingAction<Params> {
   login?: boolean
   /** Covers the page while the service is asked. */
   overlay?: boolean
-  /** Shows the new state: the thing's flag, and by how much the count beside it changes. */
-  apply?: (flag: 0 | 1, step: 1 | -1) => void
+  /**
+   * Shows the new state: the thing's flag, and by how much the count beside it changes. False when the page no longer
+   * has the thing: then no toast speaks of it.
+   */
+  apply?: (flag: 0 | 1, step: 1 | -1) => unknown
   toasts?: readonly [done: string, undone: string]
   /** Sent for doing, not for undoing. */
   event?: Readonly<Parameters<typeof sensorsAnalytics.track>>
   signals?: readonly Signal[]
   undoSignals?: readonly Signal[]
 }
-
-/** What is asked for and not answered yet. */
-const running: { request: unknown; params: string }[] = []
 
 /** Changes one thing at the service. Only a real answer changes anything here; a failure is told to the user. */
 export function performAction<Params>(action: ThingAction<Params>): void {
@@ -38,23 +39,16 @@ export function performAction<Params>(action: ThingAction<Params>): void {
 }
 
 async function run<Params>(action: ThingAction<Params>) {
-  const request = action.requests[action.undo ? 1 : 0]
-  const params = JSON.stringify(action.params)
-  // Until the answer comes the thing looks as before, and a second tap would do the same once more.
-  if (running.some((other) => other.request === request && other.params === params)) return
-
-  const own = { request, params }
-  running.push(own)
-  const send = () => submit(request(action.params))
-  const answer = await (action.overlay ? withOverlay(send) : send())
-  running.splice(running.indexOf(own), 1)
+  const { undo, requests, params, overlay } = action
+  const request = requests[undo ? 1 : 0]
+  const send = () => submit(request(params))
+  const answer = await once(request, params, () => (overlay ? withOverlay(send) : send()))
   if (answer) report(action)
 }
 
 function report<Params>({ undo, apply, toasts, event, signals = [], undoSignals = [] }: ThingAction<Params>) {
-  if (undo) apply?.(0, -1)
-  else apply?.(1, 1)
-  if (toasts) messagePop.toast(toasts[undo ? 1 : 0])
+  const isShown = (undo ? apply?.(0, -1) : apply?.(1, 1)) !== false
+  if (toasts && isShown) messagePop.toast(toasts[undo ? 1 : 0])
   if (event && !undo) sensorsAnalytics.track(...event)
   for (const record of undo ? [...signals, ...undoSignals] : signals) signal(record)
 }

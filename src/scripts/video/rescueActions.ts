@@ -13,7 +13,7 @@ interface Tap {
 }
 
 /** What the buttons of a rescue card do. Those that need a sheet lead to the video's page, which opens it. */
-export function rescueActions({ patch }: { patch: (id: Id, change: Change<Video>) => void }) {
+export function rescueActions({ patch }: { patch(id: Id, change: Change<Video>): unknown }) {
   return (tap: Tap): void => {
     const { type, videoId } = tap
     if (type === 'forward') {

@@ -33,7 +33,7 @@ test('a channel shows the videos of its first tag, and asks for none without a t
     const channel = useVideoChannel('self_rescue')
     answers.video = { list: [{ id: 1 }], total: 1 }
     await channel.load()
-    expect([channel.tags.failed, channel.videos.value]).toEqual([true, undefined])
+    expect([Boolean(channel.tags.failed), channel.videos.value]).toEqual([true, undefined])
     answers['self-rescue-tag'] = { list: [], total: 0 }
     await channel.load()
     expect([channel.tags.value?.list, channel.videos.value]).toEqual([[], undefined])

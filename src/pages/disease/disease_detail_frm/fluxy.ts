@@ -46,8 +46,7 @@ export function diseasePage(id: Id, type: string) {
       bookLive(live, {
         login: false,
         overlay: true,
-        apply: (appointStatus) =>
-          related.patch(({ live: lives }) => ({ live: patchById(lives, live.id, { appointStatus }) })),
+        patch: (id, change) => related.patch(({ live: lives }) => ({ live: patchById(lives, id, change) })),
         toasts: ['预约成功', '取消成功'],
       }),
   }

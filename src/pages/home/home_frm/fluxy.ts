@@ -6,9 +6,8 @@ import { onSignal, watchRecord } from '@/packages/global-data'
 import type { Id } from '@/packages/mappable'
 import { shell } from '@/packages/shell'
 import { loadedRecord } from '@/scripts/list/loadedRecord'
-import { patchById, stepCount } from '@/scripts/list/patch'
-import { bookLive } from '@/scripts/live/bookLive'
-import { messagePop } from '@/scripts/tool/messagePop'
+import { patchById } from '@/scripts/list/patch'
+import { bookingToasts, bookLive } from '@/scripts/live/bookLive'
 import { homeClient } from '@/services/api/homeClient'
 import { homeModel } from '@/services/models/home/homePage/homePageContent'
 
@@ -49,19 +48,17 @@ export function homeFeed() {
     },
 
     /** Books a live, or cancels the booking. */
-    book(id: Id, appointStatus?: number) {
-      const apply = (flag: 0 | 1, step: 1 | -1) => {
-        // A reload may have taken the live away meanwhile.
-        if (!feed.value?.lives.some((live) => live.id === id)) return
-        feed.patch(({ lives }) => ({
-          lives: patchById(lives, id, ({ showReservationNum }) => ({
-            appointStatus: flag,
-            showReservationNum: stepCount(showReservationNum, step),
-          })),
-        }))
-        messagePop.toast(flag ? '预约成功' : '已取消预约')
-      }
-      bookLive({ id, appointStatus }, { apply })
-    },
+    book: (id: Id, appointStatus?: number) =>
+      bookLive(
+        { id, appointStatus },
+        {
+          toasts: bookingToasts,
+          patch(id, change) {
+            // A reload may have taken the live away meanwhile.
+            if (!feed.value?.lives.some((live) => live.id === id)) return false
+            feed.patch(({ lives }) => ({ lives: patchById(lives, id, change) }))
+          },
+        },
+      ),
   }
 }
