@@ -2,6 +2,7 @@ import type { Id } from '@/packages/mappable'
 import type { CallbackHandle } from '@/packages/remote-callback'
 import type { Animation, Rect } from '@/packages/shell'
 import type { ChoiceOption, ConditionType, DateOptions, PreviewItem } from '@/scripts/popup/openers'
+import type { PayContentType } from '@/scripts/payment/orderKinds'
 import type { PosterData } from '@/scripts/share/share'
 import type { HeaderContent } from '@/scripts/window/windowParams'
 import type { AdSource } from '@/services/models/common/adSourceModel'
@@ -56,6 +57,7 @@ export interface RouteParams {
   my_attention_list: { userId: Id; title: string }
   my_attention_topic: { title: string; type: string }
   my_fans_list: { userType: 'my' | 'user' | 'doctor'; userId?: Id; doctorId?: Id; title?: string }
+  order_information_pop: { type: PayContentType; configId: Id }
   parenting_book: { appModuleId?: Id; appModuleTitle?: string }
   phone_relation_pop: { type?: string; remindMsg?: string; remindTitle?: string; tellphone?: string }
   preview_pop: { resourseObj: { firstIndex?: number; list?: PreviewItem[] } }

@@ -1,14 +1,19 @@
+import type { Loose } from '@/packages/utils/readsAs'
 import { get, postForm } from '@/services/endpoints'
+import type { OrderAnswer } from '@/services/models/my/order/placedOrder'
+
+type LessonTerms = 'confirm' | 'num' | 'present' | 'coupon_id'
 
 export const paymentClient = {
-  confirmVideoCourseOrder: postForm<'course_id' | 'confirm' | 'num' | 'present' | 'coupon_id'>(
-    'course/order',
-  ),
-  confimLiveCourseOrder: postForm<'live_id' | 'confirm' | 'num' | 'present' | 'coupon_id'>('live/order'),
-  confimVipOrder: postForm<'vip_config_id' | 'confirm'>('vip/order'),
-  confimGoldenBeanOrder: postForm<'config_id' | 'confirm'>('wallet/order'),
-  getPayParametersByPayType: postForm<'code' | 'type'>('pay'),
-  checkPaymentResultStatus: get<'code'>('pay/result'),
-  applePayUpReceipt: postForm<'receipt'>('pay/notify/iap'),
+  // With `confirm` 1 an order is only priced, with 0 it is placed.
+  confirmVideoCourseOrder: postForm<'course_id' | LessonTerms, OrderAnswer>('course/order'),
+  confimLiveCourseOrder: postForm<'live_id' | LessonTerms, OrderAnswer>('live/order'),
+  confimVipOrder: postForm<'vip_config_id' | 'confirm', OrderAnswer>('vip/order'),
+  confimGoldenBeanOrder: postForm<'config_id' | 'confirm', OrderAnswer>('wallet/order'),
+  /** What the payment company wants to know, in `pay` or as it is. */
+  getPayParametersByPayType: postForm<'code' | 'type', { pay?: unknown }>('pay'),
+  /** "init" while nobody knows, "success", or how else it ended. */
+  checkPaymentResultStatus: get<'code', { status?: string }>('pay/result'),
+  applePayUpReceipt: postForm<'receipt', { status?: Loose }>('pay/notify/iap'),
   alipayAutoRenew: postForm<'vip_config_id' | 'pay_type'>('vip/circle_agreement/param'),
 }
