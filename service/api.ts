@@ -3,7 +3,9 @@ import { setTimeout as wait } from 'node:timers/promises'
 import { account } from './areas/account.ts'
 import { activities } from './areas/activities.ts'
 import { articles } from './areas/articles.ts'
+import { belongings } from './areas/belongings.ts'
 import { circle } from './areas/circle.ts'
+import { collections } from './areas/collections.ts'
 import { comments } from './areas/comments.ts'
 import { general } from './areas/general.ts'
 import { home } from './areas/home.ts'
@@ -26,7 +28,9 @@ const areas = [
   account,
   activities,
   articles,
+  belongings,
   circle,
+  collections,
   comments,
   general,
   home,

@@ -361,6 +361,59 @@ it('serves a film that a phone has put into the storage, in parts and with its s
   }
 })
 
+describe('own courses', () => {
+  const owned = async (fields: Record<string, string> = {}, token?: string, kind = 'course') =>
+    (await ask('GET', `auth/user/${kind}`, fields, token ?? (await signIn()))).data
+
+  it("come in all states with the README's account, and a new one has none", async () => {
+    const { total = 0 } = await owned()
+    expect(total).toBeGreaterThan(10)
+    for (const [name, ...values] of [
+      ['study_status', '0', '1', '2'],
+      ['is_price', '1', '2'],
+      ['source_type', 'general', 'present'],
+    ] as const) {
+      const parts = await Promise.all(
+        values.map(async (value) => (await owned({ [name]: value })).total ?? 0),
+      )
+      expect(Math.min(...parts), name).toBeGreaterThan(0)
+      expect(
+        parts.reduce((sum, part) => sum + part),
+        name,
+      ).toBe(total)
+    }
+    expect((await owned({}, undefined, 'live')).total).toBeGreaterThan(1)
+    const newcomer = await signIn('13955556666')
+    expect([await owned({}, newcomer), await owned({}, newcomer, 'live')]).toMatchObject([
+      { total: 0 },
+      { total: 0 },
+    ])
+  })
+
+  it('are learned once all their sections were played to the end', async () => {
+    const token = await signIn()
+    const [{ course }] = (await owned({ study_status: '0' }, token)).list as [{ course: { id: number } }]
+    const { list: sections = [] } = (await ask('GET', 'course/section', { course_id: String(course.id) }))
+      .data
+    const statusAfter = async (played: typeof sections) => {
+      for (const { id } of played)
+        await ask(
+          'POST',
+          'auth/user/course/study-record',
+          { course_section_id: String(id), progress: '1' },
+          token,
+        )
+      const { list = [] } = await owned({}, token)
+      const own = (list as { course: { id: number }; owner: object }[]).find(
+        (one) => one.course.id === course.id,
+      )
+      return own?.owner
+    }
+    expect(await statusAfter(sections.slice(1))).toMatchObject({ study_status: 1 })
+    expect(await statusAfter(sections.slice(0, 1))).toMatchObject({ study_status: 2 })
+  })
+})
+
 it('has a picture for each of the 100 emoji, and a still for films that came without one', async () => {
   const type = async (path: string) => (await fetch(`${origin}/service/${path}`)).headers.get('content-type')
   const emoji = await Promise.all(Array.from({ length: 101 }, (_, index) => type(`emoji/emoji-${index}.png`)))

@@ -1,4 +1,4 @@
-import { allCourses, allDoctors, allLives, type Course, doctorsFor, type Live } from '../content/catalog.ts'
+import { allCourses, allDoctors, allLives, type Course, type Live, taughtBy } from '../content/catalog.ts'
 import { introduction } from '../content/markup.ts'
 import { divisionTags } from '../content/tags.ts'
 import { detail, toggle } from '../core/endpoints.ts'
@@ -8,16 +8,13 @@ import { missing } from '../core/refusal.ts'
 import { chaptersOf, courseFor, liveFor, sectionFor } from '../records/lessons.ts'
 import type { World } from '../state/world.ts'
 import { commentsOn } from './comments.ts'
-import { bannersOf } from './home.ts'
 
 /** The courses or lives that a list asks for: of a department, or of one doctor's ward. */
 function asked<Item extends Course | Live>(call: Call, items: readonly Item[]): Item[] {
   const division = call.number('division_tag_id')
   const doctor = call.number('doctor_id') && find(allDoctors, call.number('doctor_id'))
-  return items.filter(
-    ({ subject }) =>
-      divisionTags.within(divisionTags.leaf(subject.name)?.id ?? 0, division) &&
-      (!doctor || doctorsFor(subject).includes(doctor)),
+  return (doctor ? taughtBy(doctor, items) : items).filter(({ subject }) =>
+    divisionTags.within(divisionTags.leaf(subject.name)?.id ?? 0, division),
   )
 }
 
@@ -68,20 +65,5 @@ export function lessons(world: World): Endpoints {
       page(call, others(allLives, call.number('id')), liveFor(world, call.visitor)),
     ...toggle(world, 'live/store', liveById),
     ...toggle(world, 'live/attention', liveById),
-
-    'GET app/home/course': ({ visitor }) => ({
-      banners: bannersOf('course'),
-      subjects: [],
-      rank_list: [],
-      recommend: take(allCourses, 6, 2).map(courseFor(world, visitor)),
-      division_tags: divisionTags.tags.filter(({ level }) => level === 1),
-    }),
-    'GET app/home/live': ({ visitor }) => ({
-      banners: bannersOf('live'),
-      subjects: [],
-      rank_list: [],
-      recommend: allLives.filter(({ state }) => state === 0).map(liveFor(world, visitor)),
-      division_tags: divisionTags.tags.filter(({ level }) => level === 1),
-    }),
   }
 }

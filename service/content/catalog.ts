@@ -112,6 +112,21 @@ export const allLives = numbered(
 )
 export type Live = (typeof allLives)[number]
 
+const prevention = '治未病中心'
+
+/** Who teaches a course or live: the doctors of its ward, and in every other course one for prevention. */
+export function teachersOf(lesson: Course | Live): Expert[] {
+  const own = doctorsFor(lesson.subject)
+  const isShared = !('state' in lesson) && lesson.id % 2 === 1
+  const guests = isShared ? allDoctors.filter(({ ward }) => ward === prevention) : []
+  return [...new Set([...own, ...guests])]
+}
+
+export const taughtBy = <Lesson extends Course | Live>(
+  doctor: Expert,
+  lessons: readonly Lesson[],
+): Lesson[] => lessons.filter((lesson) => teachersOf(lesson).includes(doctor))
+
 export const allTests = numbered(6001, tests)
 export type Test = (typeof allTests)[number]
 

@@ -1,4 +1,4 @@
-import { allLecturers, type Course, doctorsFor, type Live, spread, type Test } from '../content/catalog.ts'
+import { allLecturers, type Course, type Live, spread, teachersOf, type Test } from '../content/catalog.ts'
 import { chapters } from '../content/lessons.ts'
 import { pick } from '../core/lists.ts'
 import { picture } from '../pictures/address.ts'
@@ -9,17 +9,17 @@ import { doctorFor, lecturerFor, type Visitor } from './people.ts'
 const hour = 3600
 
 /** Sections have no list of their own: the course's id and the chapter's number make up their id. */
-const sectionId = (course: number, chapter: number): number => course * 100 + chapter
+export const sectionId = (course: number, chapter: number): number => course * 100 + chapter
 export const chaptersOf = (course: Course) => chapters.slice(0, spread(course.id, 4, chapters.length))
 
 export function courseFor(world: World, visitor: Visitor) {
-  const { marks } = world
+  const { belongings, marks } = world
   const lecturer = lecturerFor(world, visitor)
   const doctor = doctorFor(world, visitor)
   return (course: Course) => {
     const { id, subject, price } = course
     const free = price === 0 ? 1 : 0
-    const owned = marks.flag('course/own', visitor?.id, id)
+    const owned = belongings.flag('course', visitor?.id, id)
     const teacher = pick(allLecturers, id)
     return {
       id,
@@ -43,7 +43,7 @@ export function courseFor(world: World, visitor: Visitor) {
       course_section_num: chaptersOf(course).length,
       lecturer_id: teacher.id,
       lecturer: lecturer(teacher),
-      doctors: doctorsFor(subject).map(doctor),
+      doctors: teachersOf(course).map(doctor),
       store_num: spread(id, 20, 2_000) + marks.count('course/store', id),
       is_store: marks.flag('course/store', visitor?.id, id),
       share_url: `/service/share/course/${id}`,
@@ -87,7 +87,7 @@ function startOf(world: World, live: Live): number {
 }
 
 export function liveFor(world: World, visitor: Visitor) {
-  const { marks } = world
+  const { belongings, marks } = world
   const lecturer = lecturerFor(world, visitor)
   const doctor = doctorFor(world, visitor)
   return (live: Live) => {
@@ -112,8 +112,8 @@ export function liveFor(world: World, visitor: Visitor) {
       view_num: state ? spread(id, 900, 66_000) : 0,
       price,
       is_free: price ? 0 : 1,
-      is_have: marks.flag('live/own', visitor?.id, id),
-      can_view: price ? marks.flag('live/own', visitor?.id, id) : 1,
+      is_have: belongings.flag('live', visitor?.id, id),
+      can_view: price ? belongings.flag('live', visitor?.id, id) : 1,
       can_chat: 0,
       apply_num: spread(id, 60, 4_000),
       show_reservation_num: spread(id, 60, 4_000) + marks.count('live/attention', id),
@@ -121,7 +121,7 @@ export function liveFor(world: World, visitor: Visitor) {
       is_store: marks.flag('live/store', visitor?.id, id),
       lecturer_id: teacher.id,
       lecturer: lecturer(teacher),
-      doctors: doctorsFor(subject).map(doctor),
+      doctors: teachersOf(live).map(doctor),
       share_url: `/service/share/live/${id}`,
     }
   }

@@ -1,4 +1,4 @@
-import { allCourses, allLives, type Expert, hospitalOf, spread } from '../content/catalog.ts'
+import { allCourses, allLives, type Expert, hospitalOf, spread, taughtBy } from '../content/catalog.ts'
 import { areaName } from '../content/areas.ts'
 import { sizes } from '../pictures/address.ts'
 import type { Account } from '../state/accounts.ts'
@@ -85,8 +85,8 @@ export function doctorFor({ marks }: World, visitor: Visitor) {
     division: doctor.ward,
     division_id: 0,
     fans_num: spread(doctor.id, 320, 18_600) + marks.count('doctor', doctor.id),
-    course_num: allCourses.filter(({ subject }) => subject.division[1] === doctor.ward).length,
-    live_num: allLives.filter(({ subject }) => subject.division[1] === doctor.ward).length,
+    course_num: taughtBy(doctor, allCourses).length,
+    live_num: taughtBy(doctor, allLives).length,
     is_sub: marks.flag('doctor', visitor?.id, doctor.id),
   })
 }

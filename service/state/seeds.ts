@@ -1,7 +1,9 @@
 import { allActivities } from '../content/activities.ts'
 import {
+  allCourses,
   allDoctors,
   allLecturers,
+  allLives,
   allNews,
   allVideos,
   firstPosts,
@@ -13,6 +15,7 @@ import { followedAtFirst } from '../content/knowledge/catalog.ts'
 import { topicTags } from '../content/tags.ts'
 import { newest, pick } from '../core/lists.ts'
 import { picture } from '../pictures/address.ts'
+import { chaptersOf, sectionId } from '../records/lessons.ts'
 import { noticeKinds, noticesOf } from './notices.ts'
 import type { Comment, Commented, Post, World } from './world.ts'
 
@@ -128,6 +131,19 @@ export function seed(world: World): void {
   allActivities
     .filter(({ joined, places }, index) => index % 2 && joined < places)
     .forEach(({ id }, index) => marks.set('activity', own, id, true, now() - (20 - index) * day))
+  // Its courses are at all stages, some were given to it, some are about to end; the first and the last are for sale.
+  allCourses.slice(8, 22).forEach((course, index) => {
+    world.belongings.give('course', own, course.id, {
+      source: index % 3 === 2 ? 'present' : 'general',
+      until: index % 4 === 1 ? now() + (index * 3 - 1) * day : 0,
+    })
+    const learned = [0, 0.45, 1][index % 3] ?? 0
+    const played = chaptersOf(course).slice(0, learned === 1 ? undefined : 2)
+    for (const [place] of played.entries())
+      world.progress.set(`${own}/${sectionId(course.id, place + 1)}`, place ? learned : Math.ceil(learned))
+  })
+  for (const [index, { id }] of allLives.slice(-8, -3).entries())
+    world.belongings.give('live', own, id, { source: index % 3 ? 'general' : 'present' })
   for (const { id } of followedAtFirst) marks.set('attention/category', own, id, true)
   for (const { id, name } of topicTags.tags)
     if (followedTopics.includes(name)) marks.set('topic-tag/attention', own, id, true)

@@ -3,6 +3,7 @@ import type { Upload } from '../core/call.ts'
 import { refuse } from '../core/refusal.ts'
 import { type Account, Accounts } from './accounts.ts'
 import { Marks } from './marks.ts'
+import { Belongings } from './owned.ts'
 import { seed } from './seeds.ts'
 
 export interface Post {
@@ -47,6 +48,7 @@ export interface TestRecord {
 export class World {
   readonly accounts: Accounts
   readonly marks: Marks
+  readonly belongings: Belongings
   /** The newest first. */
   readonly posts: Post[] = []
   readonly comments: Comment[] = []
@@ -60,6 +62,7 @@ export class World {
   constructor(readonly now: () => number) {
     this.accounts = new Accounts(now)
     this.marks = new Marks(now)
+    this.belongings = new Belongings(now)
     seed(this)
   }
 
@@ -77,6 +80,7 @@ export class World {
     for (const written of [...this.posts, ...this.comments])
       if (written.author === account.id) written.author = 0
     this.marks.forget(account.id)
+    this.belongings.forget(account.id)
     this.accounts.close(account)
   }
 

@@ -6,10 +6,12 @@ import { courseList } from './home/course/courseList'
 import { healthyCourse } from './home/course/courseOrLiving'
 import { courseSection } from './home/course/courseSection'
 import { healthyCircle } from './home/healthyCircle/healthyCircle'
+import { healthyCourseHomeModel } from './home/homePage/healthyCourseHome'
 import { homeModel } from './home/homePage/homePageContent'
 import { liveCourse } from './home/living/liveCourse'
 import { user } from './home/user'
 import { video } from './home/video/video'
+import { myCourse } from './my/course/myCourse'
 
 const seconds = (text: string) => dayjs(text).unix()
 
@@ -133,4 +135,45 @@ test('the home feed has a list for every block, and its advert in either form', 
   })
   expect(advert('/plain.png')).toMatchObject({ showUrl: '/plain.png' })
   expect(advert(null)).toMatchObject({ showUrl: '' })
+})
+
+test('the top of a course home holds lists, whatever the service leaves out', () => {
+  const none = { banners: [], subjects: [], rankList: [], recommend: [], divisionTags: [] }
+  expect(healthyCourseHomeModel.map({ banners: null, rank_list: null })).toEqual(none)
+  const lives = [{ id: 4, title: '护心' }]
+  const { rankList, subjects } = healthyCourseHomeModel.map({
+    rank_list: [{ type: 'live', lives, background_color: '', banner_url: { o: '/b.svg' }, logo_url: {} }],
+    subjects: [{ id: 1, courses: lives }],
+  })
+  // Lives among courses read as courses do.
+  expect(rankList).toMatchObject([
+    {
+      backgroundColor: '#000000',
+      bannerUrl: '/b.svg',
+      logoUrl: '',
+      courses: [],
+      lives: [{ courseType: 'course' }],
+    },
+  ])
+  expect(subjects[0]).not.toHaveProperty('courses')
+})
+
+test("one of the user's own courses is read from its two halves", () => {
+  expect(
+    myCourse.map({
+      course: { id: 3, title: '睡个好觉', status: 1, lecturer: null },
+      owner: { study_status: 1, over_time: seconds('2031-03-05'), surplus_days: 4 },
+    }),
+  ).toMatchObject({
+    id: 3,
+    courseType: 'course',
+    lecturer: { name: '', field: '' },
+    studyStatus: 1,
+    overTime: '2031-03-05',
+    surplusDays: 4,
+  })
+  expect(myCourse.map({ course: {}, owner: { over_time: 0 } })).toMatchObject({
+    overTime: '',
+    studyStatus: 0,
+  })
 })

@@ -1,4 +1,4 @@
-import { id, Mappable, text } from '@/packages/mappable'
+import { id, Mappable, number, text, type ViewOf } from '@/packages/mappable'
 import { imageOf } from '@/services/models/fields'
 
 export const lecturerLine = {
@@ -13,3 +13,14 @@ export const lecturerLine = {
 
 /** The lecturer as course and live cards name them; all members are empty when there is none. */
 export const courseLecturer = new Mappable({ ...lecturerLine, content: text })
+
+/** A lecturer on their own page, in a package or in the user's own courses. */
+export const lecturer = new Mappable({
+  ...lecturerLine,
+  avatar: text,
+  content: text,
+  createdTime: number,
+  updatedTime: number,
+  isSub: number,
+})
+export type Lecturer = ViewOf<typeof lecturer>
