@@ -1,21 +1,23 @@
 import { allTests, type Test } from '../content/catalog.ts'
 import { topicTags } from '../content/tags.ts'
-import { answers } from '../content/tests.ts'
 import type { Call, Endpoints } from '../core/call.ts'
 import { find, page } from '../core/lists.ts'
 import { missing, refuse } from '../core/refusal.ts'
-import { testFor } from '../records/lessons.ts'
+import { isBranching, testFor } from '../records/lessons.ts'
+import { fileResult } from '../state/test_records.ts'
 import type { TestRecord, World } from '../state/world.ts'
 
 /** Questions have no list of their own: the test's id and the question's number make up their id. */
-const questionsOf = (test: Test) =>
-  test.questions.map((title, index) => ({
-    id: test.id * 100 + index + 1,
+function questionsOf({ id, questions }: Test) {
+  const idAt = (place: number) => (place < 0 ? null : id * 100 + place + 1)
+  return questions.map(({ title, options, leadsTo }, place) => ({
+    id: idAt(place),
     title,
-    options: answers,
-    options_score: answers.map((_answer, score) => score),
-    options_skip: answers.map(() => null),
+    options,
+    options_score: options.map((_option, score) => score),
+    options_skip: options.map((_option, chosen) => idAt(leadsTo?.[chosen] ?? -1)),
   }))
+}
 
 /** The chosen options by question id; a form carries them as the text of a JSON record. */
 function choicesOf(call: Call): Record<string, unknown> {
@@ -29,12 +31,19 @@ function choicesOf(call: Call): Record<string, unknown> {
   return refuse('请先完成全部题目')
 }
 
-function resultOf({ title, questions, results }: Test, score: number): string {
-  const share = score / (questions.length * (answers.length - 1))
-  const [good, fair, poor] = results
-  const [level, advice] =
-    share < 0.34 ? ['状态良好', good] : share < 0.67 ? ['需要留意', fair] : ['建议就医', poor]
-  return `<h3>${title}：${level}</h3><p>${advice}</p><p>测评结果仅供参考，不作为诊断依据。</p>`
+/** How much of the highest possible score the answers reach. */
+function shareOf(test: Test, choices: Record<string, unknown>): number {
+  const questions = questionsOf(test)
+  const answered = questions.filter(({ id }) => String(id) in choices)
+  const scores = answered.map(({ id, options_score: scores }) => scores[Number(choices[String(id)]) - 1])
+  // Where the answers lead through the test, only those on the way from the first question to an end are there.
+  const ends = answered.some(({ id, options_skip: next }) => !next[Number(choices[String(id)]) - 1])
+  const isWhole = isBranching(test)
+    ? ends && answered[0] === questions[0]
+    : answered.length === questions.length
+  if (answered.length === 0 || !isWhole || scores.includes(undefined)) refuse('请先完成全部题目')
+  const highest = answered.reduce((sum, { options }) => sum + options.length - 1, 0)
+  return scores.reduce<number>((sum, score = 0) => sum + score, 0) / highest
 }
 
 export function tests(world: World): Endpoints {
@@ -59,25 +68,8 @@ export function tests(world: World): Endpoints {
       return { list, total: list.length }
     },
     'POST test-activity/answer-record': (call) => {
-      const { user } = call
       const test = find(allTests, call.number('test_activity_id'))
-      const choices = choicesOf(call)
-      const scores = questionsOf(test).map(
-        ({ id, options_score: options }) => options[Number(choices[id]) - 1],
-      )
-      if (scores.includes(undefined)) refuse('请先完成全部题目')
-      const score = scores.reduce<number>((sum, one) => sum + (one ?? 0), 0)
-      const record = {
-        id: 65_001 + world.testRecords.length,
-        user_id: user.id,
-        test_activity_id: test.id,
-        result: resultOf(test, score),
-        created_time: world.now(),
-        updated_time: world.now(),
-      }
-      world.testRecords.unshift(record)
-      world.marks.set('test', user.id, test.id, true)
-      return record
+      return fileResult(world, call.user.id, test, shareOf(test, choicesOf(call)))
     },
     'GET test-activity/answer-record/detail': (call) => {
       const id = call.number('id')

@@ -1,15 +1,24 @@
+export interface Question {
+  title: string
+  /** What the user may answer, from what harms least on. */
+  options: string[]
+  /** The place of the question that follows each option, where the answers lead through the test; -1 ends it. */
+  leadsTo?: number[]
+}
+
 interface Test {
   title: string
   summary: string
   art: string
   /** The topic tag of the first level that lists it. */
   topic: string
-  questions: string[]
+  questions: Question[]
   /** What each share of the full score says about the user, the best first. */
   results: [good: string, fair: string, poor: string]
 }
 
-export const answers = ['几乎没有', '偶尔如此', '经常如此', '几乎每天']
+const howOften = (...titles: string[]): Question[] =>
+  titles.map((title) => ({ title, options: ['几乎没有', '偶尔如此', '经常如此', '几乎每天'] }))
 
 export const tests: Test[] = [
   {
@@ -17,14 +26,14 @@ export const tests: Test[] = [
     summary: '六道题，看看你的睡眠得几分',
     art: 'moon',
     topic: '睡眠情绪',
-    questions: [
+    questions: howOften(
       '躺下后超过半小时才能睡着',
       '夜里醒来两次以上，或醒后难以再入睡',
       '比计划的时间早醒一小时以上',
       '白天犯困，开会或看书时睁不开眼',
       '因为担心睡不好而紧张',
       '需要借助药物或酒精入睡',
-    ],
+    ),
     results: [
       '你的睡眠状态不错，请继续保持固定的起床时间。',
       '睡眠有些波动，试着减少晚间屏幕时间，并推迟上床。',
@@ -32,17 +41,55 @@ export const tests: Test[] = [
     ],
   },
   {
+    title: '头痛该怎么办',
+    summary: '一问一答，找出头痛的可能原因',
+    art: 'mood',
+    topic: '心脑健康',
+    questions: [
+      {
+        title: '这次头痛是怎么开始的？',
+        options: ['慢慢加重，和以前的头痛差不多', '几秒钟内突然剧烈疼痛，是从来没有过的程度'],
+        leadsTo: [1, -1],
+      },
+      {
+        title: '疼的是哪里？',
+        options: ['整个头像被箍住一样发紧', '一侧太阳穴一跳一跳地疼', '说不清楚'],
+        leadsTo: [3, 2, 4],
+      },
+      {
+        title: '疼的时候怕光、怕吵或恶心吗？',
+        options: ['都没有', '有一点', '很明显，只想在黑暗安静的房间里躺着'],
+        leadsTo: [3, -1, -1],
+      },
+      {
+        title: '最近一周睡得怎么样？',
+        options: ['每天七小时以上', '断断续续', '经常熬夜'],
+        leadsTo: [-1, -1, -1],
+      },
+      {
+        title: '用手指按一按额头、两侧和后颈，现在能说清楚了吗？',
+        options: ['能说清楚了', '还是不能'],
+        leadsTo: [1, -1],
+      },
+    ],
+    results: [
+      '多半是紧张性头痛。放松肩颈、按时休息，通常可以缓解。',
+      '有偏头痛的可能。记下发作的时间和诱因，就诊时带给医生看。',
+      '这种头痛需要尽快就医，请立即前往急诊，不要自行开车。',
+    ],
+  },
+  {
     title: '压力指数测评',
     summary: '最近一个月，你的弦绷得紧吗',
     art: 'mood',
     topic: '睡眠情绪',
-    questions: [
+    questions: howOften(
       '觉得事情太多，怎么也做不完',
       '为小事发火或掉眼泪',
       '肩颈僵硬、头痛或胃不舒服',
       '很难静下心来做一件喜欢的事',
       '觉得事情不在自己掌控之中',
-    ],
+    ),
     results: [
       '压力处在健康范围，你有自己的调节办法。',
       '压力偏高，给自己安排固定的放松时间，并找人聊聊。',
@@ -54,13 +101,13 @@ export const tests: Test[] = [
     summary: '低头族必测，两分钟出结果',
     art: 'neck',
     topic: '骨骼关节',
-    questions: [
+    questions: howOften(
       '脖子转动时有酸胀或响声',
       '手臂或手指发麻',
       '低头工作后头痛头晕',
       '早晨起床时颈部僵硬',
       '拿筷子、扣扣子不如以前灵活',
-    ],
+    ),
     results: [
       '颈椎状态良好，记得每四十分钟抬头远望。',
       '颈部肌肉已经疲劳，请调整屏幕高度并坚持护颈练习。',
@@ -72,13 +119,13 @@ export const tests: Test[] = [
     summary: '了解未来十年的血糖风险',
     art: 'glucose',
     topic: '控糖生活',
-    questions: [
+    questions: howOften(
       '喝含糖饮料或奶茶',
       '一坐就是两小时以上',
       '腰围比去年更粗，裤子变紧',
       '饭后特别犯困',
       '口渴、夜里起来小便',
-    ],
+    ),
     results: [
       '目前风险较低，保持每天三十分钟的活动。',
       '存在一定风险，建议一年测一次空腹血糖。',
@@ -90,13 +137,13 @@ export const tests: Test[] = [
     summary: '怕冷还是怕热？找到适合你的养生方式',
     art: 'tea',
     topic: '中医养生',
-    questions: [
+    questions: howOften(
       '手脚发凉，比别人穿得多',
       '说话多了就觉得累',
       '面部油腻、容易长痘',
       '口干、手心发热',
       '情绪低落、爱叹气',
-    ],
+    ),
     results: [
       '体质平和，饮食多样、作息规律即可。',
       '体质略有偏颇，可在医生指导下用茶饮调理。',
@@ -108,13 +155,13 @@ export const tests: Test[] = [
     summary: '给家长的一份用眼习惯清单',
     art: 'eye',
     topic: '母婴育儿',
-    questions: [
+    questions: howOften(
       '看书写字时头凑得很近',
       '每天户外时间不足一小时',
       '连续看屏幕超过半小时',
       '眯眼或歪头看黑板',
       '在晃动的车里看手机',
-    ],
+    ),
     results: [
       '用眼习惯很好，每半年查一次视力即可。',
       '有几处需要改进，先把户外时间补上来。',
@@ -126,13 +173,13 @@ export const tests: Test[] = [
     summary: '你的心脏比身份证年轻吗',
     art: 'heart',
     topic: '心脑健康',
-    questions: [
+    questions: howOften(
       '吸烟或处在二手烟环境',
       '上两层楼就气喘',
       '吃肥肉、油炸食品或加工肉',
       '熬夜到十二点以后',
       '情绪激动时胸口发闷',
-    ],
+    ),
     results: [
       '你的心脏比实际年龄更年轻。',
       '心脏有些疲惫，从戒烟和快走开始给它减负。',
@@ -144,7 +191,7 @@ export const tests: Test[] = [
     summary: '消化好不好，身体告诉你',
     art: 'stomach',
     topic: '饮食营养',
-    questions: ['饭后上腹胀满', '反酸或烧心', '两三天才排便一次', '一紧张就拉肚子', '吃饭时间不固定'],
+    questions: howOften('饭后上腹胀满', '反酸或烧心', '两三天才排便一次', '一紧张就拉肚子', '吃饭时间不固定'),
     results: [
       '肠胃状态良好，继续细嚼慢咽。',
       '肠胃有些小情绪，先把三餐时间固定下来。',
@@ -156,13 +203,13 @@ export const tests: Test[] = [
     summary: '你的皮肤缺水还是缺油',
     art: 'skin',
     topic: '皮肤护理',
-    questions: [
+    questions: howOften(
       '洗完脸后紧绷',
       '换护肤品就泛红刺痛',
       '小腿起皮、发痒',
       '冬天反复起红斑',
       '每天使用两种以上清洁产品',
-    ],
+    ),
     results: [
       '皮肤屏障稳定，保持温和清洁。',
       '屏障有些脆弱，请精简护肤、加强保湿。',
@@ -174,13 +221,13 @@ export const tests: Test[] = [
     summary: '如果意外发生，你能做对几步',
     art: 'kit',
     topic: '急救常识',
-    questions: [
+    questions: howOften(
       '不清楚最近的除颤器在哪里',
       '想不起心肺复苏的按压频率',
       '家里没有急救箱',
       '不确定烫伤后该冲多久',
       '没有和家人约定紧急联系人',
-    ],
+    ),
     results: [
       '你是家里的安全员，别忘了每年复习一次。',
       '基础不错，抽半小时补上漏掉的几步。',
@@ -192,13 +239,13 @@ export const tests: Test[] = [
     summary: '找到让你悄悄变重的小习惯',
     art: 'scale',
     topic: '运动健身',
-    questions: [
+    questions: howOften(
       '边看屏幕边吃东西',
       '用甜食安慰自己',
       '晚上九点以后加餐',
       '出门首选坐车',
       '一周称重超过十次或从不称重',
-    ],
+    ),
     results: [
       '你的习惯很健康，体重会自己稳定下来。',
       '有一两个小漏洞，先改最容易的那一个。',
@@ -210,17 +257,25 @@ export const tests: Test[] = [
     summary: '给爸妈的家做一次安全检查',
     art: 'elder',
     topic: '老年照护',
-    questions: [
+    questions: howOften(
       '起身时需要扶东西',
       '走路比去年慢',
       '夜里摸黑上厕所',
       '家里有松动的地垫或门槛',
       '服用三种以上的药物',
-    ],
+    ),
     results: [
       '跌倒风险较低，请保持日常锻炼。',
       '存在一定风险，先装上夜灯和扶手。',
       '风险较高，建议到老年医学科做平衡评估。',
     ],
+  },
+  {
+    title: '过敏体质初筛',
+    summary: '题目正在更新，敬请期待',
+    art: 'skin',
+    topic: '皮肤护理',
+    questions: [],
+    results: ['', '', ''],
   },
 ]

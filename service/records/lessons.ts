@@ -127,12 +127,15 @@ export function liveFor(world: World, visitor: Visitor) {
   }
 }
 
+/** Whether the answers to a test decide which questions come. */
+export const isBranching = ({ questions }: Test): boolean => questions.some(({ leadsTo }) => leadsTo)
+
 export function testFor({ marks }: World, visitor: Visitor) {
   return (test: Test) => ({
     id: test.id,
     title: test.title,
     summary: test.summary,
-    mode: 'sequence',
+    mode: isBranching(test) ? 'skip' : 'sequence',
     question_num: test.questions.length,
     status: 1,
     is_test: marks.flag('test', visitor?.id, test.id),

@@ -5,6 +5,7 @@ import {
   allLecturers,
   allLives,
   allNews,
+  allTests,
   allVideos,
   firstPosts,
   ownPosts,
@@ -17,6 +18,7 @@ import { newest, pick } from '../core/lists.ts'
 import { picture } from '../pictures/address.ts'
 import { chaptersOf, sectionId } from '../records/lessons.ts'
 import { noticeKinds, noticesOf } from './notices.ts'
+import { fileResult } from './test_records.ts'
 import type { Comment, Commented, Post, World } from './world.ts'
 
 const hour = 3600
@@ -144,6 +146,10 @@ export function seed(world: World): void {
   })
   for (const [index, { id }] of allLives.slice(-8, -3).entries())
     world.belongings.give('live', own, id, { source: index % 3 ? 'general' : 'present' })
+  // All tests but the first two and the newest, and the last of them once more.
+  const taken = allTests.slice(2, 12)
+  for (const [index, test] of [...taken, ...taken.slice(-1)].entries())
+    fileResult(world, own, test, ((index * 7) % 10) / 10, now() - (24 - index * 2) * day)
   for (const { id } of followedAtFirst) marks.set('attention/category', own, id, true)
   for (const { id, name } of topicTags.tags)
     if (followedTopics.includes(name)) marks.set('topic-tag/attention', own, id, true)

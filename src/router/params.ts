@@ -47,6 +47,7 @@ export interface RouteParams {
   healthy_circle_detail: { healthyCircleId: Id; type?: string }
   drug_detail: { id: Id }
   finish_cancel_account: { applyStatus: 'success' | 'fail'; fialMessage: string }
+  healthy_test_list: { subjectId: Id; subjectName?: string }
   header_frame_fixed: { source_type?: string; source_id?: Id }
   image_clip: { imagePath: string }
   lecture_info_detail: { lecturerId: Id }

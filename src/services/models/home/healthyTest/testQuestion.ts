@@ -1,0 +1,10 @@
+import { id, list, made, Mappable, text, type Id, type ViewOf } from '@/packages/mappable'
+
+export const testQuestion = new Mappable({
+  id,
+  title: text,
+  options: list<string>(),
+  /** For each option the question that it leads to; nothing where the test ends with it, so no entry may go. */
+  optionsSkip: made<(Id | null)[]>((next) => (Array.isArray(next) ? next : []), []),
+})
+export type TestQuestion = ViewOf<typeof testQuestion>
