@@ -81,10 +81,13 @@ export class Phone {
     if (this.online !== online) this.raise(this.online ? 'online' : 'offline')
   }
 
-  /** Gives the page behind a document's window its line to the phone. */
+  /**
+   * Gives the page behind a document's window its line to the phone. A web page gets none, not even where it has
+   * led on to a page of the app: that one would act on what a stranger's address tells it.
+   */
   connect(view: Window): PhoneLine | undefined {
     const page = this.windows.pages.find((each) => each.view === view)
-    if (!page) return undefined
+    if (!page || page.history) return undefined
     page.connected = true
     page.listeners.clear()
     page.enter(mouseAsFinger)

@@ -25,7 +25,10 @@ export interface EntryRules {
   isLogin?: boolean
   /** Opens nothing on iOS. */
   notIos?: boolean
-  /** Parameters that no link may set: records, which it could only replace by text, and whatever it must not choose. */
+  /**
+   * Parameters that no link may set: records, which it could only replace by text, and whatever the app would say or
+   * show as its own, since users write links too.
+   */
   closedToLinks?: readonly ParamName[]
   /** The page may load local files. */
   allowAccessFromFile?: boolean

@@ -18,7 +18,7 @@ export interface CommonParams {
 /**
  * What the page of each route key takes beside that. `route` checks it, and the page reads it by
  * `routeParams<key>()`. A key that is not here takes nothing. Links can set texts only: name the records among a
- * key's parameters in `closedToLinks` of its route.
+ * key's parameters in `closedToLinks` of its route, and the words and pictures that its page shows.
  */
 export interface RouteParams {
   ad_pop: Partial<AdSource>

@@ -139,6 +139,30 @@ test('a web address may name a place in the app to open instead', async () => {
   expect(names()).toEqual(['main', 'user_info_win'])
 })
 
+test.each([
+  '/phone_relation_pop?type=one&remindMsg=假&remindTitle=假&tellphone=假',
+  '/course_detail_pop?content=假',
+  '/content_input_pop?draft=假',
+  '/selector_pop?selectorType=date&title=假',
+  '/model_loading?title=假&text=假',
+  '/ad_pop?imageUrl=假&image=假&href=假&direction=假',
+  '/enroll_success?applyCode=假',
+  '/document_protocol?code=user_agreement&title=假',
+  '/change_phone_number?phone=假',
+  '/change_password?phone=假',
+  '/change_email?oldEmail=假',
+  '/verify_phone_center?phone=假&email=假',
+  '/my_fans_list?userType=user&userId=1&title=假',
+  '/my_attention_list?userId=1&title=假',
+])('the link %s opens its page, and its words appear nowhere', async (link) => {
+  const before = popups().length
+  Routes.route(`lanwei:/${link}`)
+  await vi.advanceTimersByTimeAsync(600)
+  const opened = JSON.stringify([...windows.slice(1), ...popups().slice(before)])
+  expect(opened).toContain('widget://pages/')
+  expect(opened).not.toContain('假')
+})
+
 test('a link adds texts, and takes the place of no record or account', () => {
   const callback = { name: 'main', frameName: '', callback: '_cb$1' }
   const link =

@@ -197,6 +197,18 @@ test('a foreign web page has a history of its own and cannot take the place of t
   expect(await phone.windows()).toEqual(['page'])
 })
 
+test('a web page does not reach the phone by way of a page of the app either', async () => {
+  const window = await openPage()
+  const outside = address.replace('localhost', '127.0.0.1') + 'service/share/content/1'
+  await window.evaluate((page) => appShell?.openFrame({ name: 'web', url: page }), outside)
+  const web = () => phone.host.frame({ name: 'page/web' })
+  await expect.poll(() => web()?.url()).toBe(outside)
+  const inside = `${address}widget/pages/fixtures/driven_page.html`
+  await web()?.evaluate((page) => void (location.href = page), inside)
+  await expect.poll(() => phone.errors.join()).toContain('No phone around this page.')
+  expect(await web()?.evaluate(() => typeof appShell)).toBe('undefined')
+})
+
 test('the mouse counts as a finger', async () => {
   const page = await openPage()
   await page.evaluate(() => {

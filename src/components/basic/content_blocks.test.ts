@@ -1,4 +1,5 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
 import { nextTick, reactive } from 'vue'
 import { mount } from '#tests/support/mount'
 import { routes } from '#tests/support/outcome'
@@ -57,36 +58,70 @@ test('a tap on a comment opens its thread, one on the praise mark only tells the
   expect(news.querySelector('[aria-label=点赞]')).toBeNull()
 })
 
-const tapped = (place: HTMLElement, selector: string, type = 'click') =>
-  place.querySelector(selector)!.dispatchEvent(new Event(type, { bubbles: true, cancelable: true }))
+/** Where a tap would lead the page, or the phone around it. */
+function watchSteps() {
+  const steps: string[] = []
+  const note = (event: NavigateEvent) => {
+    event.preventDefault()
+    steps.push(event.destination.url)
+  }
+  for (const view of new Set([window, parent, top!])) {
+    view.navigation.addEventListener('navigate', note)
+    onTestFinished(() => view.navigation.removeEventListener('navigate', note))
+  }
+  return steps
+}
+
+const picture = (name: string) =>
+  `data:image/svg+xml,<svg xmlns='http://www.w3.org/2000/svg' width='80' height='30' id='${name}'/>`
+const [away, stranger] = ['https://a.invalid/1', 'https://b.invalid/2']
 
 test.each([
-  ['<a href="https://a.cn/1"><b>看</b></a>', [['https://a.cn/1']]],
-  ['<a href="/health_test" target="_blank"><b>测</b></a>', [['/health_test']]],
-  ['<svg><a xlink:href="https://a.cn/1"><text>图</text></a></svg>', [['https://a.cn/1']]],
-  ['<p><math><mrow href="https://a.cn/1"><mi>x</mi></mrow></math></p>', [['https://a.cn/1']]],
+  [`<a href="${away}"><b>看</b></a>`, [[away]]],
+  ['<a href="lanwei://health_test" target="_top"><b>测</b></a>', [['lanwei://health_test']]],
+  ['<a href="/health_test" target="main"><b>测</b></a>', [['/health_test']]],
   ['<a href=""><b>空</b></a>', []],
-])('the link %s in a comment leaves the page where it is', (content, opened) => {
-  const place = mount(CommentComp, {
-    commentInfo: { id: 7, content },
-    commentObj: { type: 'news', id: 9 },
-  })
-  expect(tapped(place, '[*|href] > *')).toBe(false)
-  expect(routes()).toEqual(opened)
+  ['<a href="#end" target="_top"><b>跳</b></a>', []],
+  [`<a href="${away}" ping="${stranger}"><b>看</b></a>`, [[away]]],
+  [
+    `<svg width="80" height="30"><a xlink:href="${away}"><text y="20"><tspan>图</tspan></text></a></svg>`,
+    [[away]],
+  ],
+  [`<p><math><mrow href="${away}"><mi>x</mi></mrow></math></p>`, [[away]]],
+  // An inner link without an address leaves the tap to the outer one, and so does one that browsers don't know.
+  [`<a href="${away}"><svg width="80" height="30"><a><text y="20">图</text></a></svg></a>`, [[away]]],
+  [`<a href="${away}"><math><mi href="tel:120">x</mi></math></a>`, [['tel:120']]],
+  [`<a href="${away}"><svg width="80" height="30"><a href="#end"><text y="20">图</text></a></svg></a>`, []],
+  [
+    `<img usemap="#m" src="${picture('map')}"><map name="m"><area shape="default" href="${away}"></map>`,
+    [[away]],
+  ],
+  [`<form action="${away}"><button>发</button></form>`, []],
+  [`<form><button formaction="${away}" formtarget="_top">发</button></form>`, []],
+  [`<form action="${away}"><label><input type="submit" value="发"></label></form>`, []],
+  [`<form id="f" action="${away}"></form><button form="f">发</button>`, []],
+])('a tap on %s leaves the page where it is', async (content, opened) => {
+  const steps = watchSteps()
+  const place = mount(HtmlText, { htmlcontent: content })
+  const innermost = [...place.querySelectorAll('.markup *:not(map, area, form:empty)')].at(-1)!
+  await page.elementLocator(innermost).click({ force: true })
+  expect([steps, routes()]).toEqual([[], opened])
 })
 
-test('a form in markup is not sent, and a telephone number is left to the phone', () => {
+test('a link to a place in the markup scrolls there, and a telephone number is left to the phone', async () => {
   const place = mount(HtmlText, {
-    htmlcontent: '<form action="https://a.cn/1"><button>发</button></form><a href="tel:120">120</a>',
+    htmlcontent:
+      '<a href="#%E5%89%82%E9%87%8F">剂量</a><a href="tel:120">120</a><p style="height: 3000px"></p><h2 id="剂量">剂量</h2>',
   })
-  expect(tapped(place, 'form', 'submit')).toBe(false)
+  place.querySelector('a')!.click()
+  await vi.waitUntil(() => scrollY > 1000)
   place.addEventListener('click', (event) => {
     expect(event.defaultPrevented).toBe(false)
     event.preventDefault()
   })
-  tapped(place, 'a')
+  place.querySelector<HTMLElement>('[href^=tel]')!.click()
   expect(routes()).toEqual([])
-  expect.assertions(3)
+  expect.assertions(2)
 })
 
 test('markup stays in its place, and a picture that does not load is told in its words', async () => {
@@ -108,7 +143,6 @@ test('markup that is shown already keeps its elements', async () => {
   expect(place.innerText).toBe('暂无内容')
 })
 
-const picture = (name: string) => `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" id="${name}"/>`
 const [still, first, fallback] = ['still', 'first', 'fallback'].map(picture)
 
 test.each([

@@ -37,6 +37,9 @@ DOMPurify.addHook('afterSanitizeAttributes', (element) => {
 /** What would lay an element over the whole page, where no box around the markup holds it. */
 const topLayer = ['popover', 'popovertarget', 'popovertargetaction', 'command', 'commandfor']
 
+/** Addresses of the web, of the app itself, and of those who can be called or written to; or none of a scheme. */
+const addresses = /^(?:(?:https?|lanwei|tel|sms|mailto):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i
+
 /**
  * Makes markup of the service or its users safe to show: without scripts, event handlers and script addresses.
  * Classes, inline styles and embedded videos stay; what users write, `byUser`, embeds nothing, since a player may
@@ -48,7 +51,8 @@ export const sanitizeMarkup = (markup: string, { byUser = false } = {}): string 
     // A style would change the whole page, not only the markup; a dialog lies over it.
     FORBID_TAGS: ['style', 'dialog', ...(byUser ? ['video', 'audio'] : [])],
     FORBID_ATTR: topLayer,
-    ADD_ATTR: ['allow', 'allowfullscreen', 'data', 'frameborder', 'scrolling', 'target'],
+    ADD_ATTR: ['allow', 'allowfullscreen', 'data', 'frameborder', 'scrolling'],
+    ALLOWED_URI_REGEXP: addresses,
   })
 
 /** Puts a plain text, such as a user's name, into markup as it was typed. */

@@ -52,6 +52,17 @@ export type DocumentCode =
   | 'vip_automatic_renewal_claus'
   | 'video_document'
 
+/** What a document is called where a link opens it. */
+export const documentTitles = new Map<string | undefined, string>([
+  ['privacy_agreement', '隐私政策和用户协议'],
+  ['user_agreement', '用户服务'],
+  ['platform_explain', '平台说明'],
+  ['close_account_notice', '用户注销须知'],
+  ['vip_server_agreement', '会员服务协议'],
+  ['vip_automatic_renewal_claus', '会员自动续费条款'],
+  ['video_document', '岚维医生'],
+] satisfies [DocumentCode, string][])
+
 /** Opens one of the service's documents. The same document has different titles in different places. */
 export function openDocument(title: string, code: DocumentCode): void {
   route('/document_protocol', { title, code })
