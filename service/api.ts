@@ -7,6 +7,7 @@ import { belongings } from './areas/belongings.ts'
 import { circle } from './areas/circle.ts'
 import { collections } from './areas/collections.ts'
 import { comments } from './areas/comments.ts'
+import { favourites } from './areas/favourites.ts'
 import { general } from './areas/general.ts'
 import { home } from './areas/home.ts'
 import { knowledge } from './areas/knowledge.ts'
@@ -32,6 +33,7 @@ const areas = [
   circle,
   collections,
   comments,
+  favourites,
   general,
   home,
   knowledge,

@@ -12,7 +12,7 @@ import {
   spread,
 } from '../content/catalog.ts'
 import { remarks, replies } from '../content/circle.ts'
-import { followedAtFirst } from '../content/knowledge/catalog.ts'
+import { collectedAtFirst, followedAtFirst } from '../content/knowledge/catalog.ts'
 import { topicTags } from '../content/tags.ts'
 import { newest, pick } from '../core/lists.ts'
 import { picture } from '../pictures/address.ts'
@@ -26,6 +26,35 @@ const day = 24 * hour
 
 /** The topics that the README's account follows: whole fields with and without a test, and single tags. */
 const followedTopics = ['心脑健康', '睡眠情绪', '邻里互助', '晨跑打卡', '控盐挑战', '早睡挑战']
+
+/**
+ * What it has collected, newest day first. Among it are a post that its author has deleted, and a test, which pages do
+ * not know as a thing to collect.
+ */
+const collectedByDay: [kind: string, id: number][][] = [
+  [
+    ['course', 3008],
+    ['live', 4006],
+    ['dynamic', 7010],
+  ],
+  [
+    ['information', 1031],
+    ['video', 2021],
+    ['video', 2041],
+    ['dynamic', 7000],
+    ['video', 2071],
+  ],
+  [
+    ['test', 6004],
+    ['course', 3012],
+    ['live', 4019],
+  ],
+  [
+    ['dynamic', 7014],
+    ['video', 2074],
+  ],
+  Array.from({ length: 12 }, (_, index) => ['information', 1035 + index]),
+]
 
 /** What people have done before any user came. The first account is the README's, the others are its members. */
 export function seed(world: World): void {
@@ -150,6 +179,14 @@ export function seed(world: World): void {
   const taken = allTests.slice(2, 12)
   for (const [index, test] of [...taken, ...taken.slice(-1)].entries())
     fileResult(world, own, test, ((index * 7) % 10) / 10, now() - (24 - index * 2) * day)
+  collectedByDay.forEach((things, age) =>
+    things.forEach(([kind, id], index) =>
+      marks.set(`${kind}/store`, own, id, true, now() - age * day - index),
+    ),
+  )
+  collectedAtFirst.forEach(({ id }, index) =>
+    marks.set('store/category', own, id, true, now() - (collectedAtFirst.length - index) * (day / 2)),
+  )
   for (const { id } of followedAtFirst) marks.set('attention/category', own, id, true)
   for (const { id, name } of topicTags.tags)
     if (followedTopics.includes(name)) marks.set('topic-tag/attention', own, id, true)

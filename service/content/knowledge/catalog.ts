@@ -75,6 +75,14 @@ export const recommended: Entry[] = Array.from({ length: 25 }, (_, index) =>
 
 /** What the account of the README follows from the start. */
 export const followedAtFirst: Entry[] = [
+  ...shelves.drug.entries.slice(4, 6),
   ...shelves.symptom.entries.slice(0, 1),
   ...shelves.sickness.entries.filter((_, index) => index % 9 === 0).slice(0, 11),
+]
+
+/** What it has collected of them. */
+export const collectedAtFirst: Entry[] = [
+  ...shelves.sickness.entries.slice(3, 7),
+  ...shelves.symptom.entries.slice(2, 4),
+  ...shelves.drug.entries.slice(1, 4),
 ]

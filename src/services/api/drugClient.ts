@@ -24,5 +24,5 @@ export const drugClient = {
   storeCategoryInfo: postForm<'source_type' | 'source_id' | 'name'>('store/category'),
   cancelStoreCategoryInfo: remove<'source_type' | 'source_id' | 'name'>('store/category'),
   getCollectDiseaseList: get<'keyword' | Paging>('store/category/list'),
-  getCollectDiseaseListByType: get<'source_type' | Paging>('store/category'),
+  getCollectDiseaseListByType: get<'source_type' | 'isOldCollectType' | Paging>('store/category'),
 }

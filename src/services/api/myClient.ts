@@ -40,7 +40,7 @@ export const myClient = {
   deleteAttentionTopic: remove<'id'>('topic-tag/attention'),
 
   // Collections and followed categories.
-  getMyCollectList: get<'type' | 'keyword' | Paging>('auth/user/store'),
+  getMyCollectList: get<'type' | 'keyword' | 'isOldCollectType' | Paging>('auth/user/store'),
   cancelCollect: remove<'id'>('auth/user/store'),
   getAllQuickSearchFollowList: get('attention/category/list'),
   getQuickSearchFollowList: get<'source_type' | Paging>('attention/category'),
