@@ -57,7 +57,9 @@ export interface RouteParams {
   my_attented_list: { type?: string; title?: string }
   my_attention_list: { userId: Id; title: string }
   my_attention_topic: { title: string; type: string }
+  my_child_collect: { title: string }
   my_fans_list: { userType: 'my' | 'user' | 'doctor'; userId?: Id; doctorId?: Id; title?: string }
+  my_follow_list: { type: string }
   order_information_pop: { type: PayContentType; configId: Id }
   parenting_book: { appModuleId?: Id; appModuleTitle?: string }
   phone_relation_pop: { type?: string; remindMsg?: string; remindTitle?: string; tellphone?: string }

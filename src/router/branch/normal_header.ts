@@ -70,7 +70,12 @@ export const normalHeader = {
   },
   coupon_redemption_code: { in: 'mine/my_coupons', title: '优惠券兑换码', headerType: 'scan', isLogin: true },
   my_collect: { in: 'mine/my_collect', title: '我的收藏', isLogin: true },
-  my_child_collect: { in: 'mine/my_collect', page: 'collect_child_frm', isLogin: true },
+  my_child_collect: {
+    in: 'mine/my_collect',
+    page: 'collect_child_frm',
+    isLogin: true,
+    closedToLinks: ['title'],
+  },
   evaluation_records: { in: 'mine', title: '测评记录', isLogin: true },
   transaction_records: { in: 'mine', title: '交易记录', isLogin: true },
   my_balance: { in: 'mine', page: 'balance_frm', title: '我的余额', isLogin: true },

@@ -6,7 +6,7 @@ import type { Answer } from '@/services/envelope'
 
 type Params = Record<string, unknown>
 
-interface ListOptions<Item> {
+export interface ListOptions<Item> {
   request: (params: Params) => Answer
   mapper: Mapper<Item>
   /** The list's own parameters. When they change, the list starts anew. */

@@ -86,6 +86,11 @@ const knowledge = <Type extends string>({ type, summary, bare }: Shape<Type>) =>
     title: from('name', text),
     type,
     category: text,
+    /** Who makes a drug. */
+    factory: from(
+      'field_data',
+      made((fields) => textsOf(fields).read('生产厂家').trim()),
+    ),
     imgUrls: list<string>(),
     mediaUrls: listOf(medium),
     isSub: from('is_attention', flag),
@@ -129,6 +134,13 @@ export const recommendedEntry = knowledge({
 })
 /** Its type is whatever the service says: only what is a disease, symptom or drug can be opened. */
 export const followedEntry = knowledge({ type: text, summary: ['概述', '病因', '预防'] })
+/** On the pages where users keep up what they follow. */
+export const keptEntry = knowledge({ type: text, summary: ['概述'] })
+export const collectedEntry = knowledge({
+  type: made((name): KnowledgeKind | '' => kindCalled(name) ?? '', ''),
+  summary: ['概述'],
+  bare: true,
+})
 
 export type Knowledge = ViewOf<typeof followedEntry>
 export type Section = Knowledge['tagList'][number]
