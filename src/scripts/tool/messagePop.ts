@@ -13,7 +13,7 @@ export const messagePop = {
   /** `buttonIndex` is 1 when the user agreed. */
   confirm: (title: string, msg?: string) =>
     promisifyApi(shell.confirm)({ title, msg, buttons: ['确定', '取消'] }),
-  agrees: async (title: string, msg: string): Promise<boolean> =>
+  agrees: async (title: string, msg?: string): Promise<boolean> =>
     (await messagePop.confirm(title, msg).catch(() => undefined))?.buttonIndex === 1,
 
   showProgress(title?: string, text?: string, modal = true) {
