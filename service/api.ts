@@ -13,6 +13,7 @@ import { home } from './areas/home.ts'
 import { knowledge } from './areas/knowledge.ts'
 import { lessons } from './areas/lessons.ts'
 import { messageCentre } from './areas/messages.ts'
+import { orders } from './areas/orders.ts'
 import { people } from './areas/people.ts'
 import { tags } from './areas/tags.ts'
 import { tests } from './areas/tests.ts'
@@ -39,6 +40,7 @@ const areas = [
   knowledge,
   lessons,
   messageCentre,
+  orders,
   people,
   tags,
   tests,
@@ -58,7 +60,7 @@ function serialise(envelope: Envelope, { headers }: IncomingMessage): string {
   const origin = `${String(headers['x-forwarded-proto'] ?? 'http')}://${headers.host ?? 'localhost'}`
   return JSON.stringify(envelope, (_name, value: unknown) => {
     if (typeof value !== 'string') return value
-    return value.startsWith('/service/')
+    return value.startsWith('/service/') || value.startsWith(apiRoot)
       ? origin + value
       : value.replaceAll('"/service/', `"${origin}/service/`)
   })

@@ -47,6 +47,11 @@ export function sharedOf(world: World, type: string, id: number): Shared {
       const { title, summary, art } = find(allTests, record.test_activity_id)
       return { title: `我刚完成了“${title}”`, summary, art }
     }
+    case 'present_order': {
+      const { good, user } = world.ledger.byId(id) ?? missing('订单不存在')
+      const giver = world.accounts.byId(user)?.nickname ?? '一位朋友'
+      return { title: `${giver}送你一份好课`, summary: good.name, art: 'heart' }
+    }
     case 'app':
       return {
         title: '把健康知识装进口袋',

@@ -1,5 +1,6 @@
 import { allLecturers, type Course, type Live, spread, teachersOf, type Test } from '../content/catalog.ts'
 import { chapters } from '../content/lessons.ts'
+import { memberPriceOf } from '../content/sales.ts'
 import { pick } from '../core/lists.ts'
 import { picture } from '../pictures/address.ts'
 import type { World } from '../state/world.ts'
@@ -33,8 +34,8 @@ export function courseFor(world: World, visitor: Visitor) {
       price,
       org_price: Math.round(price * 1.6),
       is_show_org_price: free ? 0 : 1,
-      vip_price: Math.floor(price / 2),
-      is_vip_course: price > 25 ? 1 : 0,
+      vip_price: memberPriceOf(course) ?? 0,
+      is_vip_course: memberPriceOf(course) === undefined ? 0 : 1,
       is_free: free,
       is_have: owned,
       can_view: free || owned,

@@ -22,6 +22,9 @@ export interface Account {
   county: string
   push: number
   vipUntil: number
+  /** The kind of membership: "default", "monthly", "quarter" or "year". */
+  vipMode: string
+  vipRenews: boolean
   wallet: number
   /** Followers that are counted but stand in no list. */
   fame: number
@@ -63,6 +66,8 @@ export class Accounts {
       county: '',
       push: 1,
       vipUntil: 0,
+      vipMode: 'default',
+      vipRenews: false,
       wallet: 0,
       fame: 0,
       createdTime: this.now(),

@@ -2,8 +2,11 @@ import { type Picture, sizes } from '../pictures/address.ts'
 import type { Upload } from '../core/call.ts'
 import { refuse } from '../core/refusal.ts'
 import { type Account, Accounts } from './accounts.ts'
+import { Coupons } from './coupons.ts'
+import { Ledger } from './ledger.ts'
 import { Marks } from './marks.ts'
 import { Belongings } from './owned.ts'
+import { seedSales } from './sales_seeds.ts'
 import { seed } from './seeds.ts'
 
 export interface Post {
@@ -49,6 +52,8 @@ export class World {
   readonly accounts: Accounts
   readonly marks: Marks
   readonly belongings: Belongings
+  readonly coupons: Coupons
+  readonly ledger: Ledger
   /** The newest first. */
   readonly posts: Post[] = []
   readonly comments: Comment[] = []
@@ -63,7 +68,10 @@ export class World {
     this.accounts = new Accounts(now)
     this.marks = new Marks(now)
     this.belongings = new Belongings(now)
+    this.coupons = new Coupons(now)
+    this.ledger = new Ledger(this)
     seed(this)
+    seedSales(this)
   }
 
   /** How often users here have shared the thing; `type` as the sharing pages name it. */
@@ -81,6 +89,7 @@ export class World {
       if (written.author === account.id) written.author = 0
     this.marks.forget(account.id)
     this.belongings.forget(account.id)
+    this.ledger.forget(account.id)
     this.accounts.close(account)
   }
 

@@ -1,0 +1,114 @@
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+import { createService } from './index.ts'
+
+const service = createService()
+const server = createServer((request, response) => {
+  if (!service.handle(request, response)) response.writeHead(404).end()
+})
+let origin = ''
+let token = ''
+
+interface Order {
+  id: number
+  code: string
+  price: number
+  total_price: number
+}
+interface Data {
+  order: Order
+  can_use_coupons: { id: number; coupon_group: { name: string } }[]
+  pay: { word: string; notify_url: string }
+  pay_code: string
+  wallet_balance: number
+  vip_overtime: number
+  is_have: number
+  token: string
+  status: unknown
+  total: number
+  list: (Order & { id: number })[]
+}
+
+async function ask(method: 'GET' | 'POST', path: string, fields: Record<string, unknown> = {}) {
+  const sent = new URLSearchParams(Object.entries(fields).map(([name, value]) => [name, String(value)]))
+  const address = `${origin}/api/common/v1/${path}`
+  const headers: HeadersInit = token ? { authorization: `Bearer ${token}` } : {}
+  const response = await (method === 'GET'
+    ? fetch(`${address}?${sent}`, { headers })
+    : fetch(address, { method: 'POST', body: sent, headers }))
+  return (await response.json()) as { code: number; data: Data }
+}
+const read = async (path: string, fields = {}) => (await ask('GET', path, fields)).data
+const send = async (path: string, fields = {}) => (await ask('POST', path, fields)).data
+
+async function signIn(account: string) {
+  token = ''
+  token = (await send('auth/token', { account, type: 'verify_code', password: '123456' })).token
+}
+
+beforeAll(async () => {
+  await new Promise<void>((done) => server.listen(0, done))
+  origin = `http://localhost:${(server.address() as AddressInfo).port}`
+})
+afterAll(() => new Promise((done) => server.close(done)))
+beforeEach(async () => {
+  service.reset()
+  await signIn('13800000000')
+})
+
+const course = 3001
+const place = (fields = {}) =>
+  send('course/order', { course_id: course, confirm: 0, num: 1, present: 0, ...fields })
+const owns = async () => (await read('course/detail', { id: course })).is_have
+const bought = async () => (await read('auth/user/order')).total
+
+it('prices an order without placing it, and uses up a coupon only with the payment', async () => {
+  const before = await bought()
+  const { order, can_use_coupons: usable } = await place({ confirm: 1 })
+  expect([order.price, order.total_price, await bought()]).toEqual([19.9, 19.9, before])
+  const coupon = usable.find(({ coupon_group: { name } }) => name === '新人立减券')?.id
+  const isUsable = async () => (await place({ confirm: 1 })).can_use_coupons.some(({ id }) => id === coupon)
+
+  const placed = await place({ coupon_id: coupon })
+  expect([placed.order.price, await isUsable(), await owns()]).toEqual([9.9, true, 0])
+  const { pay_code } = await send('pay', { code: placed.order.code, type: 'wallet' })
+  const { wallet_balance: balance } = await read('auth/user')
+  for (let tap = 0; tap < 2; tap++) await send('wallet/pay', { pay_code })
+  expect((await read('auth/user')).wallet_balance).toBe(Math.round((balance - 9.9) * 100) / 100)
+  expect([await owns(), await bought()]).toEqual([1, before + 1])
+  expect((await ask('POST', 'course/order', { course_id: course, confirm: 0 })).code).not.toBe(200)
+  const gift = await place({ confirm: 1, present: 1, num: 3 })
+  expect(gift.order.total_price).toBe(59.7)
+  expect(gift.can_use_coupons.some(({ id }) => id === coupon)).toBe(false)
+})
+
+it('learns of a payment from the company that makes it', async () => {
+  const { order } = await place()
+  const { pay } = await send('pay', { code: order.code, type: 'wxpay' })
+  const result = async () => (await read('pay/result', { code: order.code })).status
+  expect([await result(), await owns()]).toEqual(['init', 0])
+  await fetch(pay.notify_url, {
+    method: 'POST',
+    body: new URLSearchParams({ word: pay.word, status: 'success' }),
+  })
+  expect([await result(), await owns()]).toEqual(['success', 1])
+})
+
+it("counts a receipt of Apple's store once, and refuses what is none", async () => {
+  const receiptOf = (receipt: object) => Buffer.from(JSON.stringify(receipt)).toString('base64')
+  const accept = async (receipt: string) => (await send('pay/notify/iap', { receipt })).status
+  const { wallet_balance: balance } = await read('auth/user')
+  const receipt = receiptOf({ product: 'health.beans.30', transaction: '1' })
+  expect([await accept(receipt), await accept(receipt), await accept('nothing')]).toEqual([1, 1, 0])
+  expect((await read('auth/user')).wallet_balance).toBe(balance + 30)
+})
+
+it('gives free things at once, and a newcomer has bought nothing', async () => {
+  await signIn('13955556666')
+  expect(await bought()).toBe(0)
+  const { order } = await send('course/order', { course_id: 3003, confirm: 0, present: 0 })
+  expect([order.price, (await read('course/detail', { id: 3003 })).is_have, await bought()]).toEqual([
+    0, 1, 1,
+  ])
+})
