@@ -46,3 +46,29 @@ test('a login lasts until the service ends it', async () => {
   await tapQuickSearch()
   await openWindows().toEqual(['root', 'main', 'login_win'])
 })
+
+test('what was written outlives its login, and is sent with the next one', async () => {
+  const writing = await PhoneDriver.open(browser, inject('address'), { login: true })
+  await writing.route('/publish_healthy_circle_message', { publishType: 'text' })
+  const window = 'publish_healthy_circle_message_win'
+  const form = await writing.page(window, 'publish_healthy_circle_message_frm')
+  await form.getByRole('textbox').fill('第 21 天')
+  await writing.answerNext('dynamic', { status: 403 })
+  const submit = form.getByRole('button', { name: '提交' })
+  await submit.tap()
+  await expect
+    .poll(() => writing.host.evaluate(() => localStorage.getItem('credential:_gd$UserToken')))
+    .toContain('""')
+
+  await submit.tap()
+  const login = await writing.page('login_win', 'login_frm')
+  await login.getByText('账号登录').tap()
+  await login.getByLabel('手机号').fill('13800000000')
+  await login.getByLabel('密码', { exact: true }).fill('health123')
+  await login.locator('.tick').tap()
+  await login.getByRole('button', { name: '登录', exact: true }).tap()
+  await expect.poll(() => writing.windows()).toEqual(['root', 'main', window])
+  await submit.tap()
+  await expect.poll(() => writing.toasts()).toContain('发布成功')
+  await writing.close()
+})

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { HttpOptions, ShellCallback } from '@/packages/shell'
+import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { answerOpened, routes, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
@@ -25,6 +26,7 @@ function http({ url, data }: HttpOptions, callback: ShellCallback<{ statusCode: 
 
 beforeEach(() => {
   shell.restart({ fresh: true })
+  logIn()
   shell.use({ http })
   sent = []
   refused = ''

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { UserStatus } from '@/globalData/UserStatus'
 import type { NativeModule } from '@/packages/shell'
+import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { answering } from '#tests/support/native'
 import { answerOpened, toasts } from '#tests/support/outcome'
@@ -25,6 +26,7 @@ const user = {
 
 beforeEach(() => {
   shell.restart({ fresh: true })
+  logIn()
   answers = obey()
   UserStatus.val('info', user)
 })

@@ -1,3 +1,4 @@
+import { LoginOpener } from '@/globalData/LoginOpener'
 import { UserToken } from '@/globalData/UserToken'
 import { route, type RoutePath } from '@/packages/route-func'
 import { shell } from '@/packages/shell'
@@ -5,7 +6,7 @@ import { pause } from '@/packages/utils'
 import { submit } from '@/scripts/request/call'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { sensorsAnalytics } from '@/scripts/tool/sensorsAnalytics'
-import { windowMotion } from '@/scripts/window/ownWindow'
+import { isOpenWindow, windowMotion } from '@/scripts/window/ownWindow'
 import type { LoginData } from '@/services/api/loginClient'
 import type { Answer } from '@/services/envelope'
 
@@ -13,13 +14,20 @@ export interface SignInOptions {
   /** What analytics calls this way in; without it the login is not reported. */
   loginType?: string
   toast?: string
-  /** Milliseconds until the user is back on the main window, or goes on to `next`. Without it the user stays. */
+  /** Milliseconds until the user is back where `leaveSignIn` leads, or goes on to `next`. Without it the user stays. */
   closeAfter?: number
   next?: RoutePath
 }
 
 /** Closes every window above the main one. */
 export const backToMain = () => shell.closeToWindow({ name: 'main' })
+
+/** Closes what signed the user in: down to the form that asked for it, if there is one, or else to the main window. */
+export function leaveSignIn(): void {
+  const { windowName } = LoginOpener.val()
+  if (windowName !== shell.windowName && isOpenWindow(windowName)) shell.closeToWindow({ name: windowName })
+  else backToMain()
+}
 
 /** Signs the user in with what the service answered to a login. False: it gave no token, and nothing changed. */
 export function completeSignIn(data: Partial<LoginData> | null | undefined, options: SignInOptions): boolean {
@@ -30,7 +38,7 @@ export function completeSignIn(data: Partial<LoginData> | null | undefined, opti
   if (loginType && data.user) {
     sensorsAnalytics.track('login', { login_id: data.user.id, login_type: loginType })
   }
-  if (closeAfter !== undefined) setTimeout(() => (next ? route(next) : backToMain()), closeAfter)
+  if (closeAfter !== undefined) setTimeout(() => (next ? route(next) : leaveSignIn()), closeAfter)
   return true
 }
 

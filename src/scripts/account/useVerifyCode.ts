@@ -1,5 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { CountDown } from '@/model/tool/CountDown'
+import { asUser } from './login'
 import { submit } from '@/scripts/request/call'
 import { messagePop } from '@/scripts/tool/messagePop'
 import type { Answer } from '@/services/envelope'
@@ -11,6 +12,8 @@ export interface VerifyCodeConfig {
   fault?: () => string | undefined
   /** Counts from the tap on, whatever becomes of the request. Otherwise only a code that was sent counts. */
   countsFromTap?: boolean
+  /** Goes to the account of the signed-in user. */
+  forUser?: boolean
   /** Tells the user when the code was sent. */
   tellsSent?: boolean
   /** Written behind the seconds. */
@@ -21,7 +24,7 @@ const seconds = 60
 
 /** The control beside a field for a verification code: asks for one, and then waits before the next. */
 export function useVerifyCode(config: VerifyCodeConfig) {
-  const { request, fault, countsFromTap = false, tellsSent = false, unit = 's' } = config
+  const { request, fault, countsFromTap = false, tellsSent = false, unit = 's', forUser } = config
   const remaining = ref(0)
   const countDown = new CountDown(seconds, (left) => (remaining.value = left))
 
@@ -44,7 +47,7 @@ export function useVerifyCode(config: VerifyCodeConfig) {
   return reactive({
     isWaiting: computed(() => remaining.value > 0),
     label: computed(() => (remaining.value > 0 ? `${remaining.value}${unit}` : '获取验证码')),
-    send,
+    send: () => (forUser ? asUser(send) : send()),
   })
 }
 export type VerifyCode = ReturnType<typeof useVerifyCode>

@@ -1,18 +1,15 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { requests, routes, toasts } from '#tests/support/outcome'
 import { serve } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { applyCallback } from '@/packages/remote-callback'
-import { DefineRemoteFunction } from '@/packages/remote-func'
 import ReportFrame from './index.vue'
 
 test('a report needs a type, then a text; nobody reports without a login', async () => {
   testShell().restart()
-  let isLoggedIn = false
-  testShell().use({ windowName: 'root', frameName: '' })
-  DefineRemoteFunction('loginToContinue', (reply) => isLoggedIn && reply.success())
   testShell().use({
     windowName: 'report_win',
     frameName: 'report_frm',
@@ -24,7 +21,9 @@ test('a report needs a type, then a text; nobody reports without a login', async
   const told = (...texts: string[]) => vi.waitFor(() => expect(toasts()).toEqual(texts))
 
   await submit.click()
-  isLoggedIn = true
+  await expect.element(submit).toBeEnabled()
+  expect(toasts()).toEqual([])
+  logIn()
   await submit.click()
   await told('请选择举报类型')
   await page.getByText('请选择举报类型').click()

@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import type { Component } from 'vue'
 import { UserStatus } from '@/globalData/UserStatus'
 import type { PageParams } from '@/packages/shell'
+import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { answering } from '#tests/support/native'
 import { routes, toasts } from '#tests/support/outcome'
@@ -22,6 +23,7 @@ let answers: ReturnType<typeof obey>
 
 beforeEach(() => {
   shell.restart({ fresh: true })
+  logIn()
   answers = obey()
 })
 afterEach(() => vi.useRealTimers())

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { requests, routes, toasts } from '#tests/support/outcome'
 import { serve } from '#tests/support/serve'
@@ -13,6 +14,7 @@ const answerTopic = (topic: unknown) => applyCallback(routes().at(-1)?.[1]?.call
 
 beforeEach(() => {
   testShell().restart()
+  logIn()
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
 })
 

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { routes, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
@@ -13,6 +14,7 @@ let fields: object[]
 beforeEach(() => {
   const shell = testShell()
   shell.restart({ fresh: true })
+  logIn()
   sent = []
   fields = [
     { id: 3, title: 'T 恤尺码' },
