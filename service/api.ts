@@ -15,6 +15,7 @@ import { lessons } from './areas/lessons.ts'
 import { messageCentre } from './areas/messages.ts'
 import { orders } from './areas/orders.ts'
 import { people } from './areas/people.ts'
+import { search } from './areas/search.ts'
 import { tags } from './areas/tags.ts'
 import { tests } from './areas/tests.ts'
 import type { Control } from './control.ts'
@@ -42,6 +43,7 @@ const areas = [
   messageCentre,
   orders,
   people,
+  search,
   tags,
   tests,
 ]

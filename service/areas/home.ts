@@ -8,7 +8,7 @@ import {
   spread,
   type Video,
 } from '../content/catalog.ts'
-import { banners, moduleSubjects, shortcuts } from '../content/home.ts'
+import { banners, moduleContents, shortcuts } from '../content/home.ts'
 import { topicTags } from '../content/tags.ts'
 import type { Call, Endpoints } from '../core/call.ts'
 import { missing } from '../core/refusal.ts'
@@ -21,21 +21,23 @@ import type { World } from '../state/world.ts'
 
 const firstModuleId = 201
 
-/** The cells of the grid, and after them the module whose videos close the home feed. */
-const modules = [...shortcuts, ['body', '人体科普', 'data', ''] as const].map(
-  ([icon, name, hrefType, href], index) => ({
-    id: firstModuleId + index,
-    name,
-    icon: `${icon}.svg`,
-    icon_url: picture('icon', icon, index),
-    href_type: hrefType,
-    href,
-    status: 1,
-    order: index,
-    is_pre_config: hrefType === 'custom' ? 1 : 0,
-  }),
-)
-const bodyModule = modules.at(-1)
+/** The cells of the grid, and after them the module whose videos close the home feed, and one that nobody has filled. */
+const modules = [
+  ...shortcuts,
+  ['body', '人体科普', 'data', ''] as const,
+  ['body', '新专题', 'data', ''] as const,
+].map(([icon, name, hrefType, href], index) => ({
+  id: firstModuleId + index,
+  name,
+  icon: `${icon}.svg`,
+  icon_url: picture('icon', icon, index),
+  href_type: hrefType,
+  href,
+  status: 1,
+  order: index,
+  is_pre_config: hrefType === 'custom' ? 1 : 0,
+}))
+const bodyModule = modules.find(({ name }) => name === '人体科普')
 
 const bannerRecords = banners.map(({ art, headline, codes, hrefType, href }, index) => ({
   codes,
@@ -106,32 +108,58 @@ export function home(world: World): Endpoints {
 
     'GET app/home/index-dynamic': (call) => page(call, world.posts, postFor(world, call.visitor)),
 
-    'GET app/app-module/detail': (call) => ({
-      ...moduleOf(call),
-      topic_tags: topicTags.tags.filter(({ level }) => level === 2).slice(0, 6),
-      banners: bannersOf('home'),
-    }),
+    'GET app/app-module/detail': (call) => {
+      const module = moduleOf(call)
+      const isAbout = Boolean(moduleContents[module.name]?.subjects)
+      return {
+        ...module,
+        topic_tags: isAbout ? topicTags.tags.filter(({ level }) => level === 2).slice(0, 6) : [],
+        banners: isAbout ? bannersOf('home') : [],
+      }
+    },
 
     'GET app/app-module/data': (call) => {
       const { visitor } = call
-      const names = moduleSubjects[moduleOf(call).name] ?? []
+      const { id, name } = moduleOf(call)
+      const { subjects, rescues } = moduleContents[name] ?? {}
+      const rescuesOf = (type: Video['type']) =>
+        rescues ? take(videosOf(type), 4, id).map(videoFor(world, visitor)) : []
+      const videos = {
+        emergency_videos: rescuesOf('emergency'),
+        self_rescue_videos: rescuesOf('self_rescue'),
+      }
+      if (!subjects) return videos
+      const lives = about(subjects, allLives).map(liveFor(world, visitor))
       return {
+        ...videos,
         banners: bannersOf('home'),
         topic_tags: take(
           topicTags.tags.filter(({ level }) => level === 3),
           6,
-          call.number('id'),
+          id,
         ),
-        informations: about(names, allNews).slice(0, 4).map(newsFor(world, visitor)),
-        test_activities: take(allTests, 1, call.number('id')).map(testFor(world, visitor)),
-        lives: about(names, allLives).slice(0, 2).map(liveFor(world, visitor)),
-        courses: about(names, allCourses).slice(0, 3).map(courseFor(world, visitor)),
-        encyclopedia_videos: about(names, videosOf('encyclopedia')).slice(0, 5).map(videoFor(world, visitor)),
+        informations: about(subjects, allNews).slice(0, 4).map(newsFor(world, visitor)),
+        test_activities: take(allTests, 1, id).map(testFor(world, visitor)),
+        lives: lives.slice(0, 2),
+        // A list of courses may hold lives, too.
+        courses: [
+          ...about(subjects, allCourses).slice(0, 3).map(courseFor(world, visitor)),
+          ...lives.slice(2, 3),
+        ],
+        encyclopedia_videos: about(subjects, videosOf('encyclopedia'))
+          .slice(0, 5)
+          .map(videoFor(world, visitor)),
       }
     },
 
-    'GET app/app-module/dynamic': (call) =>
-      page(call, take(world.posts, 12, moduleOf(call).id), postFor(world, call.visitor)),
+    'GET app/app-module/dynamic': (call) => {
+      const { id, name } = moduleOf(call)
+      return page(
+        call,
+        moduleContents[name]?.subjects ? take(world.posts, 12, id) : [],
+        postFor(world, call.visitor),
+      )
+    },
 
     'GET banner': (call) => {
       const list = bannersOf(call.text('code'))

@@ -9,14 +9,20 @@ export const shortcuts: [icon: string, name: string, hrefType: 'custom' | 'data'
   ['encyclopedia', '疾病百科', 'custom', '/video_encyclopedia'],
   ['welfare', '医疗公益', 'custom', '/medical_public_welfare'],
   ['parenting', '科学育儿', 'data', ''],
-  ['tcm', '中医养生', 'data', ''],
+  ['rescue', '家庭急救', 'data', ''],
 ]
 
-/** Which subjects the app modules of the grid are about. */
-export const moduleSubjects: Record<string, string[]> = {
-  科学育儿: ['儿童发热', '儿童营养', '孕期保健', '近视防控'],
-  中医养生: ['中医养生', '失眠', '均衡饮食', '运动与拉伸'],
-  人体科普: ['冠心病', '近视防控', '慢性胃炎', '骨质疏松', '头痛与眩晕'],
+/** What an app module shows: all about its subjects, videos for emergencies, both, or nothing yet. */
+export interface ModuleContent {
+  subjects?: string[]
+  rescues?: boolean
+}
+
+export const moduleContents: Record<string, ModuleContent> = {
+  科学育儿: { subjects: ['儿童发热', '儿童营养', '孕期保健', '近视防控'], rescues: true },
+  家庭急救: { rescues: true },
+  人体科普: { subjects: ['冠心病', '近视防控', '慢性胃炎', '骨质疏松', '头痛与眩晕'] },
+  新专题: {},
 }
 
 interface Banner {

@@ -45,10 +45,10 @@ const icons: Record<string, [from: string, to: string, drawing: string]> = {
     '#42aeca',
     '<circle cx="12" cy="12.5" r="7.5"/><path d="M12 5c-1-1.5.5-3 2-2M9.2 12h.01M14.8 12h.01M9.5 15c1.5 1.6 3.5 1.6 5 0"/>',
   ],
-  tcm: [
-    '#9bd8a4',
-    '#4daa6d',
-    '<path d="M5 19c0-8.5 4.5-13.5 14.5-14C19.5 14.5 15 19 8 18.500M5 20.500C6.5 16 9.5 12.5 13.5 10"/>',
+  rescue: [
+    '#ff9a8f',
+    '#e8574f',
+    '<rect x="3.5" y="7.5" width="17" height="12" rx="2.5"/><path d="M9 7.500V5.500h6v2M12 10.500v6M9 13.500h6"/>',
   ],
   body: ['#c5b5f2', '#9279db', '<circle cx="12" cy="5" r="2.3"/><path d="M5 10h14M12 10v5M9 21l3-6 3 6"/>'],
 }

@@ -47,17 +47,19 @@ export interface ContentKind {
   /** The property by which the card takes its item. */
   takes: string
   settings?: Readonly<Record<string, unknown>>
-  columns?: 2
+  /** The cards stand apart, in so many columns. */
+  columns?: 1 | 2
   /** A line parts the rows. */
   lined?: boolean
   /** What the card's buttons do. */
   listen?: (item: Readonly<ContentItem>, rules: ContentRules) => Listeners
 }
 
-const rescue: ContentKind = {
+export const rescue: ContentKind = {
   mapper: video,
   card: SelfSavePicture,
   takes: 'selfSavePictrueData',
+  columns: 1,
   listen: (_video, { patch }) => {
     const act = rescueActions({ patch })
     return { clickVideoButtonBar: (tap: RescueTap) => act(tap) }
@@ -82,6 +84,19 @@ export const course: ContentKind = {
   }),
 }
 
+export const live: ContentKind = {
+  mapper: liveCourse,
+  card: LiveNotice,
+  takes: 'liveNoticeData',
+  settings: { liveType: 'price' },
+  columns: 2,
+  // Only cards with the `liveType` "appoint" have the button.
+  listen: (_live, { patch, booking }) => ({
+    'appoint-this-live': (id: Id, appointStatus: Loose) =>
+      bookLive({ id, appointStatus }, { ...booking, patch }),
+  }),
+}
+
 const knowledge = (kind: KnowledgeKind): ContentKind => ({
   mapper: entryOf[kind],
   card: DrugNameCard,
@@ -96,13 +111,7 @@ export const contentKinds = {
   emergency: rescue,
   self_rescue: rescue,
   course,
-  live: {
-    mapper: liveCourse,
-    card: LiveNotice,
-    takes: 'liveNoticeData',
-    settings: { liveType: 'price' },
-    columns: 2,
-  },
+  live,
   information: {
     mapper: information,
     card: LatestInformation,
@@ -110,7 +119,7 @@ export const contentKinds = {
     lined: true,
   },
   encyclopedia,
-  test_activity: { mapper: healthyTest, card: EvaluationTest, takes: 'evaluationTestData' },
+  test_activity: { mapper: healthyTest, card: EvaluationTest, takes: 'evaluationTestData', columns: 1 },
   dynamic: {
     mapper: healthyCircle,
     card: PublishHealthyCircle,

@@ -1,0 +1,112 @@
+import { allCourses, allLives, allNews, allTests, allVideos, type Video } from '../content/catalog.ts'
+import { allEntries, type Entry, shelves } from '../content/knowledge/catalog.ts'
+import { hotKnowledge, hotWords } from '../content/search.ts'
+import type { Subject } from '../content/subject.ts'
+import { topicTags } from '../content/tags.ts'
+import type { Call, Endpoints } from '../core/call.ts'
+import { entryOf } from '../core/fields.ts'
+import { page } from '../core/lists.ts'
+import { matching } from '../core/matching.ts'
+import { refuse } from '../core/refusal.ts'
+import { newsFor, videoFor } from '../records/articles.ts'
+import { postFor } from '../records/circle.ts'
+import { knowledgeFor } from '../records/knowledge.ts'
+import { courseFor, liveFor, testFor } from '../records/lessons.ts'
+import type { Post, World } from '../state/world.ts'
+
+/** How many hits of each kind come before the user asks for one kind alone, and how many words complete a typed one. */
+const shownHits = 3
+const shownWords = 10
+
+/** Everything belongs to health, though few titles say so. */
+const everywhere = '健康'
+
+const subjectText = ({ name, division, why, tips, alarm }: Subject) =>
+  [everywhere, name, ...division, why, ...tips, alarm].join()
+const textOf = ({ title, summary = '', subject }: { title: string; summary?: string; subject: Subject }) =>
+  [title, summary, subjectText(subject)].join()
+
+const entryText = ({ words, category, sections }: Entry) =>
+  [everywhere, words, category.name, ...Object.values(sections)].join()
+
+function postText({ content, topic }: Post): string {
+  const { name = '', pid = 0 } = topicTags.byId(topic) ?? {}
+  return [everywhere, content, name, topicTags.byId(pid)?.name, topicTags.first(topic)?.name].join()
+}
+
+type Find = (words: string) => object[]
+
+/** Finds the hits of one kind, by the name under which the app asks for it. */
+function finders(world: World, { visitor }: Call): Record<string, Find> {
+  const among =
+    <Item>(items: readonly Item[], text: (item: Item) => string, show: (item: Item) => object): Find =>
+    (words) =>
+      matching(items, words, text).map(show)
+  const videos = (type: Video['type']) =>
+    among(
+      allVideos.filter((video) => video.type === type),
+      textOf,
+      videoFor(world, visitor),
+    )
+  const entries = (kind: keyof typeof shelves) =>
+    among(shelves[kind].entries, entryText, knowledgeFor(world, visitor))
+  return {
+    emergency: videos('emergency'),
+    self_rescue: videos('self_rescue'),
+    course: among(allCourses, textOf, courseFor(world, visitor)),
+    live: among(allLives, textOf, liveFor(world, visitor)),
+    dynamic: among(world.posts, postText, postFor(world, visitor)),
+    information: among(allNews, textOf, newsFor(world, visitor)),
+    encyclopedia: videos('encyclopedia'),
+    test_activity: among(
+      allTests,
+      ({ title, topic, summary }) => [everywhere, title, topic, summary].join(),
+      testFor(world, visitor),
+    ),
+    sickness: entries('sickness'),
+    symptom: entries('symptom'),
+    drug: entries('drug'),
+  }
+}
+
+/** What each kind that can be sorted is sorted by. */
+const sortFields: Record<string, Record<string, string>> = {
+  course: { price: 'price', hot: 'study_num' },
+  live: { price: 'price', hot: 'show_reservation_num' },
+}
+
+/** Sorts all pages as one; without a direction the best hits come first. */
+function sorted(call: Call, hits: object[]): object[] {
+  const field = entryOf(entryOf(sortFields, call.text('type')) ?? {}, call.text('sort_way'))
+  const direction = { asc: 1, desc: -1 }[call.text('sort_by')]
+  if (!field || !direction) return hits
+  const value = (hit: object) => Number((hit as Record<string, unknown>)[field])
+  return hits.toSorted((one, other) => (value(one) - value(other)) * direction)
+}
+
+/** The search over all kinds of content, and the words that help to begin one. */
+export const search = (world: World): Endpoints => ({
+  'GET search': (call) => {
+    const type = call.text('type')
+    const find = entryOf(finders(world, call), type) ?? refuse('不支持的类型')
+    return { type, ...page(call, sorted(call, find(call.text('keywords'))), (hit) => hit) }
+  },
+  'GET search/discover': (call) => {
+    const words = call.text('keywords')
+    const hits = Object.entries(finders(world, call)).map(([type, find]) => [
+      type,
+      find(words).slice(0, shownHits),
+    ])
+    return { keywords: words, result: Object.fromEntries(hits) as Record<string, object[]> }
+  },
+  'GET search/hot-keywords': (call) => {
+    const list = (call.text('type') === 'cms' ? hotKnowledge : hotWords).map((word) => ({ word }))
+    return { list, total: list.length }
+  },
+  /** The names of diseases, symptoms and drugs that hold what is typed; those that begin with it come first. */
+  'GET search/cms': (call) => {
+    const typed = call.text('keywords').trim()
+    const names = typed ? allEntries.map(({ name }) => name).filter((name) => name.includes(typed)) : []
+    return names.toSorted((one, other) => one.indexOf(typed) - other.indexOf(typed)).slice(0, shownWords)
+  },
+})

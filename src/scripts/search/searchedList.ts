@@ -1,0 +1,51 @@
+import { ref } from 'vue'
+import { PageHandleStatus } from '@/globalData/PageHandleStatus'
+import { searchKeyWodsInfo } from '@/globalData/SearchWordInfo'
+import { watchRecord } from '@/packages/global-data'
+import { CallWindowFunction } from '@/packages/remote-func'
+import { pagedList, type PagedList } from '@/scripts/list/pagedList'
+
+type ListOptions<Item extends object> = Parameters<typeof pagedList<Item>>[0]
+
+interface SearchOptions<Item extends object> extends ListOptions<Item> {
+  /** An empty search counts too, as soon as the list begins anew. */
+  takesEmpty?: boolean
+}
+
+/**
+ * What a tab of a result window has found for the word in the window's header. It begins anew with every search, here
+ * or elsewhere, and when the user has followed something that it may show.
+ */
+export function searchedList<Item extends object>({
+  takesEmpty,
+  query,
+  ...options
+}: SearchOptions<Item>): {
+  hits: PagedList<Item>
+  /** Loads the first page for the latest word. */
+  reload: () => Promise<void>
+} {
+  /** The word of the rows: more of them belong to it, whatever has been searched since. */
+  const keywords = ref('')
+  let latest: string | undefined
+  const hits = pagedList({ ...options, query: () => ({ keywords: keywords.value, ...query?.() }) })
+
+  async function reload() {
+    if (latest === undefined) {
+      // The word that opened the window may be an old one by now.
+      const shown = await CallWindowFunction<string>('searchedWord')
+      latest ??= shown
+    }
+    keywords.value = latest
+    await hits.refresh()
+  }
+
+  watchRecord(searchKeyWodsInfo, () => {
+    const word = searchKeyWodsInfo.val('keyWords')
+    if (word || takesEmpty) latest = word
+    if (word) void reload()
+  })
+  watchRecord(PageHandleStatus, reload)
+
+  return { hits, reload }
+}
