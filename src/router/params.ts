@@ -72,6 +72,8 @@ export interface RouteParams {
   relaetd_courses: { keywords: string }
   report_frm: { source_type?: string; source_id?: Id }
   robot_floating_window: { searchType?: string }
+  search_disease_result: { keyWords: string; searchWord: string }
+  search_result: { searchWord: string; quicklySearchIndex?: number }
   selector_pop: {
     selectorType: string
     customInfo?: { list?: { content: string }[]; defaultIndex?: number }

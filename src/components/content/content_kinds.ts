@@ -59,7 +59,7 @@ export const rescue: ContentKind = {
   mapper: video,
   card: SelfSavePicture,
   takes: 'selfSavePictrueData',
-  columns: 1,
+  lined: true,
   listen: (_video, { patch }) => {
     const act = rescueActions({ patch })
     return { clickVideoButtonBar: (tap: RescueTap) => act(tap) }

@@ -1,8 +1,7 @@
 import { id, made, Mappable, number, text, type ViewOf } from '@/packages/mappable'
 import type { ImageRecord } from '@/services/envelope'
 
-/** One cell of the home feed's grid. */
-export const homeArea = new Mappable({
+export const homeAreaFields = {
   id,
   name: text,
   icon: text,
@@ -13,5 +12,7 @@ export const homeArea = new Mappable({
   status: number,
   order: number,
   isPreConfig: number,
-})
+}
+/** One cell of the home feed's grid. */
+export const homeArea = new Mappable(homeAreaFields)
 export type HomeArea = ViewOf<typeof homeArea>
