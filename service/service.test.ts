@@ -472,3 +472,36 @@ it("begins with what the pages of the circle need to show, in the README's accou
   for (const path of ['dynamic', 'comment', 'reply-me-comment', 'praise-me', 'store-me', 'sub-doctors'])
     expect(await total(`auth/user/${path}`), path).toBeGreaterThan(10)
 })
+
+describe('the search', () => {
+  const types = ['emergency', 'self_rescue', 'course', 'live', 'information', 'encyclopedia']
+  const others = ['test_activity', 'dynamic', 'sickness', 'symptom', 'drug']
+
+  it('finds something of most kinds for every hot word, and nothing for none', async () => {
+    const totals = (keywords: string) =>
+      Promise.all(
+        [...types, ...others].map(
+          async (type) => (await ask('GET', 'search', { keywords, type })).data.total ?? NaN,
+        ),
+      )
+    const { data } = await ask('GET', 'search/hot-keywords')
+    const found = await Promise.all((data.list ?? []).map(({ word }) => totals(String(word))))
+    expect(found.map((each) => each.filter((total) => total > 0).length > 6)).not.toContain(false)
+    expect(found.flat().some((total) => total > 20)).toBe(true)
+    expect(await totals('')).toEqual([...types, ...others].map(() => 0))
+  })
+
+  it('sorts all pages as one', async () => {
+    const pages = await Promise.all(
+      ['1', '2', '3'].map((page) =>
+        ask('GET', 'search', {
+          ...{ keywords: '健康', type: 'course', sort_way: 'price', sort_by: 'desc' },
+          ...{ limit: '10', page },
+        }),
+      ),
+    )
+    const prices = pages.flatMap(({ data }) => (data.list ?? []).map(({ price }) => Number(price)))
+    expect(prices.length).toBeGreaterThan(20)
+    expect(prices).toEqual(prices.toSorted((one, other) => other - one))
+  })
+})

@@ -6,37 +6,30 @@ import RescueStrip from './components/rescue_strip.vue'
 
 const bookableLive = { ...live, settings: { liveType: 'appoint' } }
 
-/** The test and the blocks of an app module, from top to bottom, without those that the service sends nothing for. */
+/** The test of an app module and its blocks from top to bottom, without those that the service sends nothing for. */
 export function moduleContent(data: unknown) {
   const module = homeModel.map(data)
-  const { emergency_videos: emergencies, self_rescue_videos: selfRescues, test_activities: tests } = module
-  const filled = (blocks: ContentBlock[]) => blocks.filter(({ items }) => items.length > 0)
+  const { informations, lives, courses, encyclopedia_videos: videos, test_activities: tests } = module
+  const { emergency_videos: emergencies, self_rescue_videos: selfRescues } = module
 
-  const blocks = filled([
-    { type: 'latestNews', title: '最新资讯', kind: contentKinds.information, items: module.informations },
-    { type: 'livePrevue', title: '直播', kind: bookableLive, strip: true, items: module.lives },
-    { type: 'healthyCourse', title: '健康课堂', kind: contentKinds.course, items: module.courses },
-    {
-      type: 'videoInfo',
-      title: '疾病百科',
-      kind: contentKinds.encyclopedia,
-      items: module.encyclopedia_videos,
-    },
-  ])
-  const hasMore = [module.topicTags, tests, module.dynamics].some((others) => others.length > 0)
+  /** Then the films have room to play in place. */
+  const isAllRescue = [informations, lives, courses, videos, tests, module.topicTags, module.dynamics].every(
+    (others) => others.length === 0,
+  )
+  /** Tells the two kinds apart: one alone needs no title. */
+  const titled = (title: string) => (emergencies.length > 0 && selfRescues.length > 0 ? title : undefined)
 
-  const rescues: ContentBlock[] =
-    blocks.length > 0 || hasMore
-      ? [{ type: 'emergencyVideo', view: RescueStrip, items: [...emergencies, ...selfRescues] }]
-      : // A module about nothing else has room for their films.
-        [
-          { type: 'emergencyVideos', title: '急救', view: RescuePlayers, items: emergencies },
-          { type: 'selfRescueVideos', title: '自救', view: RescuePlayers, items: selfRescues },
+  const blocks: ContentBlock[] = [
+    { type: 'latestNews', title: '最新资讯', kind: contentKinds.information, items: informations },
+    { type: 'livePrevue', title: '直播', kind: bookableLive, strip: true, items: lives },
+    { type: 'healthyCourse', title: '健康课堂', kind: contentKinds.course, items: courses },
+    { type: 'videoInfo', title: '疾病百科', kind: contentKinds.encyclopedia, items: videos },
+    ...(isAllRescue
+      ? [
+          { type: 'emergencyVideos', title: titled('急救'), view: RescuePlayers, items: emergencies },
+          { type: 'selfRescueVideos', title: titled('自救'), view: RescuePlayers, items: selfRescues },
         ]
-  const [first, ...others] = filled(rescues)
-  // A title tells two kinds apart: one alone needs none.
-  const shown = first && others.length === 0 ? [{ ...first, title: undefined }] : filled(rescues)
-
-  return { test: tests[0], blocks: [...blocks, ...shown] }
+      : [{ type: 'emergencyVideo', view: RescueStrip, items: [...emergencies, ...selfRescues] }]),
+  ]
+  return { test: tests[0], blocks: blocks.filter(({ items }) => items.length > 0) }
 }
-export type ModuleContent = ReturnType<typeof moduleContent>
