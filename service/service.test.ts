@@ -492,14 +492,8 @@ describe('the search', () => {
   })
 
   it('sorts all pages as one', async () => {
-    const pages = await Promise.all(
-      ['1', '2', '3'].map((page) =>
-        ask('GET', 'search', {
-          ...{ keywords: '健康', type: 'course', sort_way: 'price', sort_by: 'desc' },
-          ...{ limit: '10', page },
-        }),
-      ),
-    )
+    const asked = { keywords: '健康', type: 'course', sort_way: 'price', sort_by: 'desc', limit: '10' }
+    const pages = await Promise.all(['1', '2', '3'].map((page) => ask('GET', 'search', { ...asked, page })))
     const prices = pages.flatMap(({ data }) => (data.list ?? []).map(({ price }) => Number(price)))
     expect(prices.length).toBeGreaterThan(20)
     expect(prices).toEqual(prices.toSorted((one, other) => other - one))
