@@ -38,6 +38,7 @@ export interface RouteParams {
   content_input_pop: { draft?: string }
   course_classly_selected_pop: CourseFilter
   course_detail_pop: { content: string }
+  course_package: { coursePackageId: Id; courseType: string }
   disease_detail: { id: Id; type: 'sickness' | 'symptom' }
   doctor_message_detail: { doctorId: Id }
   document_protocol: { title: string; code: string }
@@ -53,6 +54,7 @@ export interface RouteParams {
   lecture_info_detail: { lecturerId: Id }
   like_me: { title: '点赞' | '拥抱' | '收藏' }
   live_course_detail: { liveId: Id }
+  minutia_detail: { courseSectionId: Id }
   model_loading: { title?: string; text?: string; modal?: boolean; showStatus?: number | string }
   my_attented_list: { type?: string; title?: string }
   my_attention_list: { userId: Id; title: string }

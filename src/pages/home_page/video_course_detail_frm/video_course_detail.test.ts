@@ -1,0 +1,117 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { logIn } from '#tests/support/log_in'
+import { mount } from '#tests/support/mount'
+import { answerOpened, requests, routes, toasts } from '#tests/support/outcome'
+import { obey } from '#tests/support/serve'
+import { testShell } from '#tests/support/test_shell'
+import { UserToken } from '@/globalData/UserToken'
+import CourseDetail from './index.vue'
+
+const course = { id: 7, title: '颈椎自救指南', is_free: 1, can_view: 0, price: 0 }
+const trial = { id: 701, title: '先弄清原因', is_audition: 1, can_view: 0 }
+const locked = { id: 702, title: '给自己做一次评估', is_audition: 0, can_view: 0 }
+let answers: ReturnType<typeof obey>
+
+beforeEach(() => {
+  testShell().restart({ fresh: true })
+  testShell().use({ pageParam: () => ({ courseId: 7 }) })
+  answers = obey()
+  answers['course/detail'] = { data: course }
+  answers['course/section'] = { data: { list: [trial, locked], total: 2 } }
+  answers['course/order'] = { data: { order: { id: 9 } } }
+})
+
+const shows = (place: HTMLElement, text: string) =>
+  vi.waitFor(() => expect(place.textContent).toContain(text))
+const tapSection = async (place: HTMLElement, { title }: { title: string }) => {
+  await shows(place, title)
+  ;[...place.querySelectorAll('h3')].find(({ textContent }) => textContent === title)?.click()
+}
+const orders = () => requests().filter(([call]) => call === 'post course/order')
+const paths = () => routes().map(([path]) => path)
+const calls = () =>
+  testShell()
+    .calls('sendEvent')
+    .map(({ args }) => String(args[0]))
+
+test.each([trial, locked])(
+  '$title: without a login, a lesson of a free course opens only that',
+  async (section) => {
+    const place = mount(CourseDetail)
+    await tapSection(place, section)
+    await vi.waitFor(() => expect(calls()).toContain('root__func$loginToContinue'))
+    await new Promise((resolve) => setTimeout(resolve, 600))
+    expect(orders()).toEqual([])
+    expect(routes()).toEqual([])
+  },
+)
+
+test('a free course is got before its trial opens, and refused it opens none', async () => {
+  logIn()
+  answers['course/order'] = { code: 400, message: '课程已下架' }
+  const place = mount(CourseDetail)
+  await tapSection(place, trial)
+  await vi.waitFor(() => expect(toasts()).toEqual(['课程已下架']))
+  expect(routes()).toEqual([])
+
+  let answer: (given: object) => void = () => undefined
+  answers['course/order'] = new Promise((resolve) => (answer = resolve))
+  await tapSection(place, trial)
+  await tapSection(place, trial)
+  await vi.waitFor(() => expect(orders()).toHaveLength(2))
+  expect(routes()).toEqual([])
+  answer({ data: { order: { id: 9 } } })
+  await vi.waitFor(() => expect(routes()).toEqual([['/minutia_detail', { courseSectionId: 701 }]]))
+  expect(orders()).toHaveLength(2)
+  expect(toasts()).toHaveLength(1)
+})
+
+test('a locked lesson of a free course opens at once, and the course follows without a word', async () => {
+  logIn()
+  const place = mount(CourseDetail)
+  await tapSection(place, locked)
+  await vi.waitFor(() => expect(paths()).toEqual(['/minutia_detail']))
+  expect(orders()).toEqual([])
+  answers['course/detail'] = { data: { ...course, can_view: 1 } }
+  await shows(place, '已订阅')
+  expect(orders()).toEqual([['post course/order', { course_id: 7, confirm: 0, present: 0 }]])
+  expect(toasts()).toEqual([])
+})
+
+test('what the user owns is not for sale after a login over the page', async () => {
+  answers['course/detail'] = { data: { ...course, is_free: 0, price: 19.9 } }
+  const place = mount(CourseDetail)
+  await shows(place, '购买')
+  const views = () => requests().filter(([call]) => call === 'get log').length
+  const before = views()
+  answers['course/detail'] = { data: { ...course, is_free: 0, price: 19.9, can_view: 1 } }
+  answers['course/section'] = { data: { list: [{ ...trial, can_view: 1, current_user_progress: 0.29 }] } }
+  UserToken.val('token', 'Bearer 1')
+  await shows(place, '已订阅')
+  await shows(place, '28%')
+  expect(place.textContent).not.toContain('试听')
+  expect(views()).toBe(before)
+})
+
+test('a payment that is confirmed late is seen when its user comes back', async () => {
+  logIn()
+  answers['course/detail'] = { data: { ...course, is_free: 0, price: 19.9 } }
+  const place = mount(CourseDetail)
+  await tapSection(place, locked)
+  await answerOpened('/order_information_pop', { orderCode: 'a', payResultStatusType: 'fail' })
+  expect(routes()[0]?.[1]).toMatchObject({ type: 'videoCourse', configId: 7 })
+  answers['course/detail'] = { data: { ...course, is_free: 0, price: 19.9, can_view: 1 } }
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(place.textContent).not.toContain('已订阅')
+  testShell().sendEvent('viewappear')
+  await shows(place, '已订阅')
+})
+
+test('a catalogue that did not come can be asked for again', async () => {
+  answers['course/section'] = { status: 500 }
+  const place = mount(CourseDetail)
+  await shows(place, '重新加载')
+  answers['course/section'] = { data: { list: [trial], total: 1 } }
+  place.querySelector<HTMLElement>('.retry')?.click()
+  await shows(place, trial.title)
+})
