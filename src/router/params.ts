@@ -39,6 +39,8 @@ export interface RouteParams {
   course_classly_selected_pop: CourseFilter
   course_detail_pop: { content: string }
   course_package: { coursePackageId: Id; courseType: string }
+  course_list: { hotRankId: Id; type: string; name?: string; subName?: string; bannerUrl?: string }
+  course_topic_list: { subjectId: Id; type: string; subjectName?: string }
   disease_detail: { id: Id; type: 'sickness' | 'symptom' }
   doctor_message_detail: { doctorId: Id }
   document_protocol: { title: string; code: string }
@@ -60,6 +62,7 @@ export interface RouteParams {
   my_attention_list: { userId: Id; title: string }
   my_attention_topic: { title: string; type: string }
   my_child_collect: { title: string }
+  my_course: { courseType?: 'course' | 'living' }
   my_fans_list: { userType: 'my' | 'user' | 'doctor'; userId?: Id; doctorId?: Id; title?: string }
   my_follow_list: { type: string }
   order_information_pop: { type: PayContentType; configId: Id }

@@ -12,7 +12,8 @@ export const emptyHeader = {
   login: { in: 'login', frameParam: loginStatus, animation: fromBottom },
   onkey_login: { in: 'login', frameParam: loginStatus, animation: fromBottom },
   register: { in: 'login' },
-  course_list: { in: 'home_page/health_course' },
+  // A link would put its own picture and words over the list.
+  course_list: { in: 'home_page/health_course', closedToLinks: ['bannerUrl', 'name', 'subName'] },
   video_course_detail: { in: 'home_page', isOnly: true },
   video_detail: { in: 'home_page', isOnly: true },
   present_order_detail: {

@@ -41,7 +41,11 @@ export const normalHeader = {
   parenting_book: { in: 'home_page', headerType: 'search', closedToLinks: ['appModuleTitle'] },
   test_by_myself: { in: 'attention', title: '健康测测', isLogin: true, isOnly: true },
   news_information: { in: 'home_page/news_information', title: '新闻资讯' },
-  course_topic_list: { in: 'home_page/health_course', title: '专题名称' },
+  course_topic_list: {
+    in: 'home_page/health_course',
+    title: '专题名称',
+    closedToLinks: ['subjectName'],
+  },
   search_resourse_list: { in: 'home_page' },
   video_encyclopedia: { in: 'home_page/video_encyclopedia', title: '疾病百科' },
   classify_select: { in: 'home_page' },

@@ -28,3 +28,4 @@ export const myCourse = {
     return { ...course.map(sent.course), ...ownership.map(sent.owner) }
   },
 }
+export type MyCourse = ReturnType<typeof myCourse.map>
