@@ -38,8 +38,8 @@ export interface RouteParams {
   content_input_pop: { draft?: string }
   course_classly_selected_pop: CourseFilter
   course_detail_pop: { content: string }
-  course_package: { coursePackageId: Id; courseType: string }
   course_list: { hotRankId: Id; type: string; name?: string; subName?: string; bannerUrl?: string }
+  course_package: { coursePackageId: Id; courseType: string }
   course_topic_list: { subjectId: Id; type: string; subjectName?: string }
   disease_detail: { id: Id; type: 'sickness' | 'symptom' }
   doctor_message_detail: { doctorId: Id }
