@@ -499,3 +499,51 @@ describe('the search', () => {
     expect(prices).toEqual(prices.toSorted((one, other) => other - one))
   })
 })
+
+describe('what a user keeps', () => {
+  it('lists what the detail pages have marked, and takes the marks back', async () => {
+    const token = await signIn('13911112222')
+    const get = async (path: string, fields = {}) => (await ask('GET', path, fields, token)).data
+    expect(await get('attention/category/list')).toBeNull()
+    expect(await get('auth/user/store')).toEqual({ list: [], total: 0 })
+
+    const [course] = (await get('course', { limit: '1' })).list ?? []
+    await ask('POST', 'course/store', { id: String(course?.id) }, token)
+    await ask('POST', 'store/category', { source_id: '23001', source_type: 'drug' }, token)
+    await ask('POST', 'attention/category', { source_id: '23001', source_type: 'drug' }, token)
+    const [record] = (await get('auth/user/store', { type: 'course' })).list ?? []
+    expect(record).toMatchObject({ source_id: course?.id, source_type: 'course', source: { is_store: 1 } })
+    expect(await get('auth/user/store', { keyword: '没有这样的课程' })).toMatchObject({ total: 0 })
+    expect(await get('store/category', { source_type: 'drug' })).toMatchObject({ total: 1 })
+    expect(await get('store/category', { source_type: 'symptom' })).toMatchObject({ total: 0 })
+    expect(await get('attention/category/list')).toMatchObject({ sickness: [], drug: [{ id: 23_001 }] })
+
+    await ask('DELETE', 'auth/user/store', { id: String(record?.id) }, token)
+    expect(await get('auth/user/store')).toMatchObject({ total: 0 })
+    expect(await get('course/detail', { id: String(course?.id) })).toMatchObject({ is_store: 0 })
+  })
+
+  it("has all kinds in the README's account, one thing that is gone and one that no page knows", async () => {
+    const token = await signIn()
+    const { list = [], total } = (await ask('GET', 'auth/user/store', {}, token)).data
+    expect(total).toBeGreaterThan(25)
+    const kinds = list.map(({ source_type: type, source }) =>
+      source ? `${type}/${type === 'video' ? (source as { type: string }).type : ''}` : 'gone',
+    )
+    expect(new Set(kinds)).toEqual(
+      new Set([
+        'course/',
+        'live/',
+        'dynamic/',
+        'content/',
+        'video/emergency',
+        'video/self_rescue',
+        'video/encyclopedia',
+        'test_activity/',
+        'gone',
+      ]),
+    )
+    const entries = (await ask('GET', 'store/category/list', {}, token)).data.list ?? []
+    expect(new Set(entries.map(({ type }) => type))).toEqual(new Set(['疾病', '症状', '药品']))
+  })
+})

@@ -53,7 +53,7 @@ const collectedByDay: [kind: string, id: number][][] = [
     ['dynamic', 7014],
     ['video', 2074],
   ],
-  Array.from({ length: 12 }, (_, index) => ['information', 1035 + index]),
+  Array.from({ length: 14 }, (_, index) => ['information', 1035 + index]),
 ]
 
 /** What people have done before any user came. The first account is the README's, the others are its members. */

@@ -125,6 +125,37 @@ test('a row that is deleted while the list is read anew does not come back', asy
   expect(ids(list)).toEqual([1, 3])
 })
 
+test.each([true, false])(
+  'deletions beside a load cost no other row (load begun first: %s)',
+  async (isFirst) => {
+    const service = serviceOf(22)
+    let gate = Promise.resolve()
+    const request = async (params: Params) => gate.then(() => service.request(params))
+    const list = pagedList({ request, mapper })
+    await list.refresh()
+
+    let openGate = () => {}
+    gate = new Promise((resolve) => (openGate = resolve))
+    const early = isFirst && list.more()
+    const answers: (() => void)[] = []
+    const remove = (id: number) =>
+      list.delete(id, () => {
+        service.rows.splice(ids({ items: service.rows }).indexOf(id), 1)
+        return new Promise((resolve) => answers.push(() => resolve(true)))
+      })
+    const deletions = [remove(3), remove(5), list.delete(7, async () => undefined)]
+    const load = early || list.more()
+    // The page is cut without the rows that the list still has.
+    openGate()
+    await new Promise((resolve) => setTimeout(resolve, 5))
+    answers.forEach((answer) => answer())
+    expect(await Promise.all(deletions)).toEqual([true, true, false])
+    await load
+    while (!list.noMore && service.asked().length < 9) await list.more()
+    expect(ids(list)).toEqual(ids({ items: service.rows }))
+  },
+)
+
 test('a list whose rows were all deleted goes on with what the service has left', async () => {
   const service = serviceOf(15)
   const list = pagedList({ ...service, mapper })

@@ -42,6 +42,11 @@ export interface PagedList<Item> {
   patch(key: unknown, change: Change<Item>): void
   /** Takes out an element that the service has deleted. */
   remove(key: unknown): void
+  /**
+   * Has the service delete an element, and takes it out once that is done. Of several deletions and loads at a time no
+   * element is lost. Resolves with whether it is deleted.
+   */
+  delete(key: unknown, deletion: () => Promise<unknown>): Promise<boolean>
 }
 
 /** A list that is read from the service page by page. */
@@ -59,6 +64,9 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
   let removed = 0
   /** Deleted since the latest load began: what it brings may still hold them. */
   let deleted = new Set<string>()
+  /** Under way at the service. */
+  const deletions = new Set<Promise<boolean>>()
+  let answeredDeletions = 0
   /** The parameters, as text, of the rows held and of the latest load. */
   let heldQuery: string | undefined
   let askedQuery: string | undefined
@@ -85,17 +93,23 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
   async function load(mode: 'refresh' | 'more'): Promise<void> {
     const ownTurn = ++turn
     const params = query()
-    const page = mode === 'refresh' ? 1 : pages + 1 - Math.ceil(removed / pageSize)
-    const removedBefore = removed
-    deleted = new Set()
     askedQuery = JSON.stringify(params)
     loading.value = mode
     started.value = true
     outdated.value = heldQuery !== undefined && heldQuery !== askedQuery
 
+    if (deletions.size > 0) await Promise.allSettled(deletions)
+    if (ownTurn !== turn) return running
+    const page = mode === 'refresh' ? 1 : pages + 1 - Math.ceil(removed / pageSize)
+    const removedBefore = removed
+    deleted = new Set()
+    const deletedBefore = answeredDeletions
     const ending = await readPage(request({ ...params, limit: pageSize, page }), mapper)
+    if (deletions.size > 0) await Promise.allSettled(deletions)
     // A later load has outdated this one: its rows would land in the wrong list or place.
     if (ownTurn !== turn) return running
+    // Nobody knows whether the service cut this page before it deleted or after.
+    if (deletedBefore !== answeredDeletions) return (running = load(mode))
 
     loading.value = undefined
     outdated.value = false
@@ -117,6 +131,14 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
       paging.noMore = false
       pages = removed = 0
     }
+  }
+
+  function remove(key: unknown) {
+    deleted.add(String(key))
+    const kept = paging.list.filter((item) => textOf(item) !== String(key))
+    removed += paging.list.length - kept.length
+    paging.list = kept
+    if (kept.length === 0 && !paging.noMore) void refresh()
   }
 
   const refresh = () => (running = load('refresh'))
@@ -160,12 +182,17 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
       const place = paging.list.findIndex((item) => textOf(item) === String(key))
       paging.list = patchAt(paging.list, place, change)
     },
-    remove(key) {
-      deleted.add(String(key))
-      const kept = paging.list.filter((item) => textOf(item) !== String(key))
-      removed += paging.list.length - kept.length
-      paging.list = kept
-      if (kept.length === 0 && !paging.noMore) void refresh()
+    remove,
+    async delete(key, deletion) {
+      const run = async () => {
+        if (!(await deletion())) return false
+        answeredDeletions += 1
+        remove(key)
+        return true
+      }
+      const own = run()
+      deletions.add(own)
+      return own.finally(() => deletions.delete(own))
     },
   }
 }
