@@ -1,3 +1,4 @@
+import { MessageInfo } from '@/globalData/MessageInfo'
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
 import { sensorsAnalytics } from '@/scripts/tool/sensorsAnalytics'
@@ -23,7 +24,11 @@ export function followLogin() {
     if (UserToken.val('token')) {
       analyticsWaits = true
       routePendingLink()
-    } else sensorsAnalytics.logout()
+    } else {
+      sensorsAnalytics.logout()
+      // The unread messages were theirs.
+      MessageInfo.val('data', null)
+    }
     checkLoginStatus()
   })
 

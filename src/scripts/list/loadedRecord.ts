@@ -11,6 +11,8 @@ export interface LoadedRecord<View> {
   readonly failed: Failure | undefined
   /** Loads the record anew. Resolves when it is at rest again, also after failures. */
   refresh(): Promise<void>
+  /** Forgets what was meant for somebody else, also when it is still on its way. */
+  clear(): void
   /** Replaces the record by a changed copy, if there is one. */
   patch(change: Change<View>): void
 }
@@ -62,6 +64,11 @@ export function loadedRecord<View extends object>({
       loading.value = true
       const own: Promise<void> = load(() => own === newest)
       return (newest = own)
+    },
+    clear() {
+      newest = Promise.resolve()
+      value.value = failed.value = undefined
+      loading.value = false
     },
     patch(change) {
       if (value.value) value.value = changed(value.value, change)

@@ -38,6 +38,8 @@ export interface PagedList<Item> {
   refresh(): Promise<void>
   /** Loads the next page, if there is one. Resolves like `refresh`. */
   more(): Promise<void>
+  /** Forgets what was meant for somebody else, also when it is still on its way. */
+  clear(): void
   /** Replaces an element by a changed copy, if the list still has it. */
   patch(key: unknown, change: Change<Item>): void
   /** Takes out an element that the service has deleted. */
@@ -90,6 +92,12 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
     heldQuery = askedQuery = JSON.stringify(query())
   }
 
+  function empty() {
+    hold([], true)
+    paging.noMore = false
+    pages = removed = 0
+  }
+
   async function load(mode: 'refresh' | 'more'): Promise<void> {
     const ownTurn = ++turn
     const params = query()
@@ -127,9 +135,7 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
       heldQuery = askedQuery
     } else if (heldQuery !== askedQuery) {
       // The rows held answer another question.
-      paging.list = []
-      paging.noMore = false
-      pages = removed = 0
+      empty()
     }
   }
 
@@ -177,6 +183,13 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
     more() {
       if (!loading.value && !paging.noMore) running = load('more')
       return running
+    },
+    clear() {
+      turn++
+      running = Promise.resolve()
+      empty()
+      heldQuery = askedQuery = loading.value = failed.value = undefined
+      started.value = outdated.value = false
     },
     patch(key, change) {
       const place = paging.list.findIndex((item) => textOf(item) === String(key))

@@ -5,6 +5,7 @@ import { StartupInfo } from '@/globalData/StartupInfo'
 import { onSignal, watchRecord } from '@/packages/global-data'
 import type { Id } from '@/packages/mappable'
 import { shell } from '@/packages/shell'
+import { onLogout } from '@/scripts/account/userChange'
 import { loadedRecord } from '@/scripts/list/loadedRecord'
 import { patchById } from '@/scripts/list/patch'
 import { bookingToasts, bookLive } from '@/scripts/live/bookLive'
@@ -33,6 +34,11 @@ export function homeFeed() {
 
   onSignal(AppointmentLivingCourse, feed.refresh)
   watchRecord(StartupInfo, loadBodyScience)
+  // Whoever looks at the phone next has booked nothing.
+  onLogout(() => {
+    feed.clear()
+    void feed.refresh()
+  })
   // Started without a connection, the page has waited for one.
   shell.addEventListener('online', () => {
     if (!feed.value) void feed.refresh()

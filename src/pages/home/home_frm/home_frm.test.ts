@@ -5,6 +5,7 @@ import { serve } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { AppointmentLivingCourse } from '@/globalData/AppointmentLivingCourse'
 import { StartupInfo } from '@/globalData/StartupInfo'
+import { UserToken } from '@/globalData/UserToken'
 import { signal } from '@/packages/global-data'
 import { DefineRemoteFunction, type Reply } from '@/packages/remote-func'
 import HomeFrame from './index.vue'
@@ -114,4 +115,22 @@ test('a booking shows on the card, and nowhere once a reload has taken the live 
   await new Promise((done) => setTimeout(done, 50))
   expect(toasts()).toEqual(['已取消预约', '预约成功'])
   expect(place.textContent).toContain('0人已预约')
+})
+
+test('no mark of a user is left for the next one, nor without a connection', async () => {
+  UserToken.val('token', 'Bearer first')
+  const live = { id: 5, title: '儿科答疑', live_status: 0, show_reservation_num: 1 }
+  service = { 'app/home': { lives: [{ ...live, appoint_status: 1 }] } }
+  const place = mount(HomeFrame)
+  await vi.waitFor(() => expect(place.textContent).toContain('已预约'))
+
+  service = {}
+  UserToken.val('token', '')
+  await vi.waitFor(() => expect(place.textContent).toContain('重新加载'))
+  expect(blocksOf(place)).toEqual([])
+
+  service = { 'app/home': { lives: [{ ...live, appoint_status: 0 }] } }
+  UserToken.val('token', 'Bearer second')
+  await vi.waitFor(() => expect(blocksOf(place)).toEqual([['直播推荐', '儿科答疑']]))
+  expect([...place.querySelectorAll('button')].map(({ textContent }) => textContent.trim())).toContain('预约')
 })

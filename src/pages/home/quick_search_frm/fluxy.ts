@@ -3,6 +3,7 @@ import hot from '@/assets/quick_search/hot.svg'
 import { PageHandleStatus } from '@/globalData/PageHandleStatus'
 import { UserToken } from '@/globalData/UserToken'
 import { watchRecord } from '@/packages/global-data'
+import { onLogout } from '@/scripts/account/userChange'
 import { markKnowledge } from '@/scripts/knowledge/knowledge'
 import { pagedList, type PagedList } from '@/scripts/list/pagedList'
 import { patchById } from '@/scripts/list/patch'
@@ -22,14 +23,18 @@ const diseasesAtOnce = 6
 function commonDiseases() {
   const shown = shallowRef({ list: [] as CommonEntry[], total: 0, page: 1 })
   let newest = 0
+  let isLoading = false
 
-  async function load(page: number, { isTurn = false } = {}) {
+  async function load(page: number) {
     const own = ++newest
+    isLoading = true
     const request = drugClient.getCommonCategoryList({ type: 'common_sickness', page, limit: diseasesAtOnce })
     const answer = await loadPage(request, commonEntryOf.sickness)
-    if (!answer || own !== newest) return
-    // A turn that brings nothing leaves the tiles, and with them the button for the next one.
-    const isKept = isTurn && answer.list.length === 0
+    if (own !== newest) return
+    isLoading = false
+    if (!answer) return
+    // An empty answer leaves the tiles, and with them the button for the next ones.
+    const isKept = answer.list.length === 0
     shown.value = isKept ? { ...shown.value, total: answer.total } : { ...answer, page }
   }
 
@@ -37,10 +42,14 @@ function commonDiseases() {
     list: computed(() => shown.value.list),
     /** Resolves when the first of them are there. */
     refresh: () => load(1),
-    /** Shows the next ones; after the last it begins anew. */
+    /** Shows the next ones, unless some are on their way; after the last it begins anew. */
     turn() {
       const { page, total } = shown.value
-      void load(page * diseasesAtOnce < total ? page + 1 : 1, { isTurn: true })
+      if (!isLoading) void load(page * diseasesAtOnce < total ? page + 1 : 1)
+    },
+    /** Nobody follows any of them. */
+    unmark: () => {
+      shown.value = { ...shown.value, list: shown.value.list.map((entry) => ({ ...entry, isSub: false })) }
     },
     patch: (id: CommonEntry['id'], change: Partial<CommonEntry>) => {
       shown.value = { ...shown.value, list: patchById(shown.value.list, id, change) }
@@ -82,6 +91,11 @@ export function quickSearch() {
   const refreshIfLoggedIn = () => UserToken.val('token') && void refresh()
   refreshIfLoggedIn()
   watchRecord(UserToken, refreshIfLoggedIn)
+  // What is common stays; what somebody follows is nobody else's business.
+  onLogout(() => {
+    followed.clear()
+    diseases.unmark()
+  })
   watchRecord(PageHandleStatus, () => {
     void diseases.refresh()
     void followed.refresh()

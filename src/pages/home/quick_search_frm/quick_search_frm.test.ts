@@ -89,7 +89,7 @@ test('a refused page of diseases is asked for again, and a late one does not com
   await shows(2)
 })
 
-test('a turn that brings nothing leaves the diseases there, a reload takes them away', async () => {
+test('an empty answer leaves the diseases there', async () => {
   const { turnDiseases, shows, diseases: shown, refresh } = await open()
   await shows(1)
   diseases = () => ({ list: [], total: 0 })
@@ -98,7 +98,7 @@ test('a turn that brings nothing leaves the diseases there, a reload takes them 
   await moment()
   expect(shown.value).toHaveLength(1)
   await refresh()
-  expect(shown.value).toEqual([])
+  expect(shown.value).toHaveLength(1)
 })
 
 test('later recommendations go on with the kind of the first, which is asked for without one', async () => {
@@ -139,4 +139,29 @@ test('without a login nothing is asked for, and a login fills the page', async (
   expect(testShell().calls('http')).toEqual([])
   UserToken.val('token', 'Bearer t')
   await vi.waitFor(() => expect(shown.value).toHaveLength(1))
+})
+
+test('taps that are faster than the service turn one page', async () => {
+  const { turnDiseases, shows } = await open()
+  await shows(1)
+  let answer = () => {}
+  diseases = (page) => new Promise((resolve) => (answer = () => resolve(diseasesOf(page))))
+  turnDiseases()
+  turnDiseases()
+  await vi.waitFor(() => expect(pages).toEqual(['1', '2']))
+  turnDiseases()
+  answer()
+  await shows(2)
+  expect(pages).toEqual(['1', '2'])
+})
+
+test('a logout leaves what is common, and nothing that the user followed', async () => {
+  followed = [{ id: 10, name: '第1页', type: '疾病' }]
+  diseases = () => ({ list: [{ id: 1, source_id: 10, name: '第1页', is_attention: 1 }], total: 1 })
+  const search = await open()
+  await vi.waitFor(() => expect(search.followed.items).toHaveLength(1))
+  await search.shows(1)
+  UserToken.val('token', '')
+  await vi.waitFor(() => expect(search.followed.items).toEqual([]))
+  expect(search.diseases.value).toMatchObject([{ title: '第1页', isSub: false }])
 })
