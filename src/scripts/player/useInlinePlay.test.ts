@@ -38,6 +38,7 @@ function openList(scrolled?: () => typeof page) {
   const list = scope.run(() => useInlinePlay(scrolled)) as InlinePlay
   const cards = [0, 1, 2, 3, 4].map(cardAt)
   for (const card of cards) list.enter(card)
+  list.begin()
   return { list, cards }
 }
 
@@ -122,4 +123,14 @@ test('in a list that does not follow the scrolling, only a card at the top of th
       return list.playing.value
     }),
   ).toEqual([undefined, 1])
+})
+
+test('when its list is loaded anew, the first card starts, though it is the same', () => {
+  const { list } = openList(() => page)
+  vi.advanceTimersByTime(2250)
+  list.stop()
+  list.begin()
+  expect(list.playing.value).toBeUndefined()
+  vi.advanceTimersByTime(2250)
+  expect(list.playing.value).toBe(1)
 })

@@ -108,10 +108,14 @@ export function useInlinePlay(page?: () => ScrolledPage) {
     isFollowing = isScrollToBottom = false
   }
 
+  /** The list has its first rows, or others in their place: on Wi-Fi the one that the user sees first plays. */
+  function begin() {
+    if (page) setTimeout(follow, firstLookDelay)
+  }
+
   function enter(card: InlineCard) {
     cards = [...cards, card]
     check(card)
-    if (page && cards.length === 1) setTimeout(follow, firstLookDelay)
   }
 
   function leave(card: InlineCard) {
@@ -124,5 +128,5 @@ export function useInlinePlay(page?: () => ScrolledPage) {
     onScopeDispose(() => window.removeEventListener('scroll', onScroll))
   }
 
-  return { playing, choose, check, enter, leave, stop }
+  return { playing, choose, check, begin, enter, leave, stop }
 }

@@ -15,7 +15,7 @@ const channels = {
 }
 export type ChannelType = keyof typeof channels
 export const isChannelType = (type: unknown): type is ChannelType =>
-  typeof type === 'string' && type in channels
+  typeof type === 'string' && Object.hasOwn(channels, type)
 
 const tagList = new Mappable({ list: listOf(divisionTagInfo) })
 
@@ -45,7 +45,11 @@ export function useVideoChannel(type: ChannelType) {
     tags,
     /** The position of the chosen tag in its strip. */
     position: computed(() => tags.value?.list.findIndex(({ id }) => id === tag.value) ?? 0),
-    choose: (id: Id) => void (tag.value = id),
+    /** The tag that is chosen already loads its videos anew. */
+    choose(id: Id) {
+      if (id === tag.value) void videos.refresh()
+      else tag.value = id
+    },
     /** Absent without a tag: nobody asked for the videos of all of them. */
     videos: computed(() => (tag.value === undefined ? undefined : videos)),
     restart,

@@ -50,6 +50,8 @@ test('a channel shows the videos of its first tag, and asks for none without a t
     await nextTick()
     await vi.waitFor(() => expect(channel.videos.value?.loading).toBeUndefined())
     expect([channel.position.value, asked.slice(-2)]).toEqual([1, ['video 5', 'video 6']])
+    channel.choose(6)
+    await vi.waitFor(() => expect(asked.slice(-2)).toEqual(['video 6', 'video 6']))
     await channel.load()
     expect([channel.position.value, asked.at(-1)]).toEqual([1, 'video 6'])
     await channel.restart()

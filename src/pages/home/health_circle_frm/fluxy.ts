@@ -1,7 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
 import { UserStatus } from '@/globalData/UserStatus'
 import { watchRecord } from '@/packages/global-data'
+import type { Id } from '@/packages/mappable'
 import { pause } from '@/packages/utils'
+import { onLogout } from '@/scripts/account/userChange'
 import { onPostChange } from '@/scripts/circle/onPostChange'
 import { loadedRecord } from '@/scripts/list/loadedRecord'
 import { pagedList } from '@/scripts/list/pagedList'
@@ -38,6 +40,8 @@ export function circleTab() {
   }
 
   onPostChange(reload)
+  // The reload that follows may fail: the hugs would stay.
+  onLogout(posts.clear)
   watchRecord(UserStatus, () => {
     if (front.value) void reload()
   })
@@ -47,7 +51,11 @@ export function circleTab() {
     tags,
     posts,
     reload,
-    chosen,
+    /** The tag that is chosen already loads its posts anew. */
+    choose(type: Id) {
+      if (type === chosen.value) void posts.refresh()
+      else chosen.value = type
+    },
     /** Which tag is marked; -1 once the chosen one is gone. */
     position: computed(() => tags.value.findIndex(({ type }) => type === chosen.value)),
   }

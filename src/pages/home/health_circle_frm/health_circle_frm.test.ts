@@ -81,6 +81,9 @@ test('a chosen topic keeps its posts, and no other tag is marked once its own is
   await vi.waitFor(() => expect(tabs(place)).toHaveLength(4))
   tabs(place)[3]?.click()
   await vi.waitFor(() => expect(asked).toMatchObject({ topic_tag_id: '2' }))
+  asked = {}
+  tabs(place)[3]?.click()
+  await vi.waitFor(() => expect(asked).toMatchObject({ topic_tag_id: '2', page: '1' }))
 
   front = { topic_tags: [...'丙丁戊己'].map((name, index) => ({ id: index + 10, name })) }
   signal(HealthyCircleInfo)
