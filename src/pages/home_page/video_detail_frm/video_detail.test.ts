@@ -12,15 +12,23 @@ import VideoDetail from './index.vue'
 
 beforeEach(() => void vi.spyOn(console, 'warn').mockImplementation(() => undefined))
 
-test('the sheet that a card asks for opens once, though the comments fail and come again', async () => {
+test('the sheet that a card asks for opens once, and only over its video', async () => {
   testShell().restart({ fresh: true })
   testShell().use({ pageParam: () => ({ videoId: 3, needOpenSharePop: 'need' }) })
   let comments: object | undefined
-  serve((path) => (path === 'video/detail' ? { id: 3, title: '心肺复苏', media_url: '' } : comments))
+  let film: object | undefined
+  serve((path) => (path === 'video/detail' ? film : comments))
   const place = mount(VideoDetail)
-  await vi.waitFor(() => expect(place.textContent).toContain('重新加载'))
+  const retry = () =>
+    [...place.querySelectorAll('button')].find(({ textContent }) => textContent === '重新加载')
+  await vi.waitFor(() => expect(retry()).toBeDefined())
   const sheets = () => routes().filter(([path]) => path === '/share_pop')
-  await vi.waitFor(() => expect(sheets()).toHaveLength(1))
+  await new Promise((done) => setTimeout(done, 400))
+  expect(sheets()).toEqual([])
+
+  film = { id: 3, title: '心肺复苏', media_url: '' }
+  retry()?.click()
+  await vi.waitFor(() => expect(sheets()).toHaveLength(1), 5000)
 
   comments = { list: [{ id: 1, content: '好' }], total: 1 }
   signal(CommentSuccessInfo)

@@ -1,0 +1,14 @@
+import { list, Mappable, type Id } from '@/packages/mappable'
+
+/** A row as the service sends it. */
+export interface Condition {
+  id: Id
+  name: string
+}
+
+const conditionList = new Mappable({ list: list<Condition>() })
+
+/** One of the lists that the service keeps for a choice or a notice. What has no name says nothing. */
+export const conditions = {
+  map: (data: unknown): Condition[] => conditionList.map(data).list.filter(({ name }) => name),
+}
