@@ -63,7 +63,11 @@ export const made = <Value>(read: Read<Value>, fallback?: Value): Field<Value> =
 export type Id = number | string
 
 export const id: Field<Id> = { fallback: '' }
-export const text: Field<string> = { fallback: '' }
+/** The service sends texts of digits as numbers, too. */
+export const text: Field<string> = made(
+  (value) => (typeof value === 'number' ? String(value) : (value as string)),
+  '',
+)
 
 /** The service sends numbers as text, too. What is none reads as nothing. */
 const numberIn = (value: unknown) =>

@@ -51,4 +51,4 @@ export const commentKinds = {
 export type CommentKind = keyof typeof commentKinds
 export const kindOf = (kind: CommentKind): Kind => commentKinds[kind]
 export const isCommentKind = (kind: unknown): kind is CommentKind =>
-  typeof kind === 'string' && kind in commentKinds
+  typeof kind === 'string' && Object.hasOwn(commentKinds, kind)

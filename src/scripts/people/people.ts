@@ -65,7 +65,8 @@ const kinds = {
 
 export type PersonKind = keyof typeof kinds
 
-export const isPersonKind = (kind: unknown): kind is PersonKind => typeof kind === 'string' && kind in kinds
+export const isPersonKind = (kind: unknown): kind is PersonKind =>
+  typeof kind === 'string' && Object.hasOwn(kinds, kind)
 
 export const openPerson = (kind: PersonKind, id: Id): void => kinds[kind].openProfile(id)
 

@@ -1,6 +1,6 @@
 import { openForAnswer } from '@/packages/remote-callback'
 import { route } from '@/packages/route-func'
-import type { Id } from '@/packages/mappable'
+import type { Condition } from '@/services/models/common/conditions'
 
 export interface ChoiceOption {
   title: string
@@ -104,12 +104,6 @@ export function chooseArea(onChoice: (area: AreaRecord) => void): void {
 /** The lists of types that the service keeps, with the titles of the windows that show them. */
 const conditionTitles = { topic: '话题类型', report: '举报类型', feedback: '反馈类型' }
 export type ConditionType = keyof typeof conditionTitles
-
-/** A row as the service sent it. */
-export interface Condition {
-  id: Id
-  name: string
-}
 
 /** Lets the user pick the topic of a post, or the type of a report or a feedback. */
 export function chooseCondition(conditionType: ConditionType, onChoice: (chosen: Condition) => void): void {
