@@ -111,6 +111,8 @@ describe('an account', () => {
     expect(await bind(account)).toBe(422)
     expect(await bind({ ...account, ...old })).toBe(200)
     expect((await ask('GET', 'auth/user', {}, await signIn('13911112222'))).data.nickname).toBe('林晓禾')
+    const again = { ...account, ...old, type: 'phone' }
+    expect((await ask('POST', 'auth/user/bind-account', again, token)).message).toBe('您已绑定该账号')
 
     const identity = { type: 'weixin', unionid: 'only-way' }
     const { data } = await ask('POST', 'auth/socialite-bind', identity)

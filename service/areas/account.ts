@@ -53,10 +53,14 @@ export function account(world: World): Endpoints {
   }
 
   const ownPurposes: Record<string, (owner: Account, name: string) => void> = {
-    bind_account: (_owner, name) => void (accounts.byName(name) && refuse('该账号已被其他用户绑定')),
+    bind_account: (owner, name) => checkFree(owner, name),
     change_account: (owner, name) => checkOwn(owner, name),
     change_pwd: (owner, name) => checkOwn(owner, name),
     cancel_account: (owner, name) => checkOwn(owner, name),
+  }
+  const checkFree = (owner: Account, name: string) => {
+    const holder = accounts.byName(name)
+    if (holder) refuse(holder === owner ? '您已绑定该账号' : '该账号已被其他用户绑定')
   }
   const checkOwn = ({ phone, email }: Account, name: string) =>
     void (name !== phone && name !== email && refuse('请使用当前绑定的手机号或邮箱'))
@@ -175,7 +179,7 @@ export function account(world: World): Endpoints {
       const name = call.text('account')
       checkAccount(way, name)
       checkCode(call.text('verify_code'))
-      if (accounts.byName(name)) refuse('该账号已被其他用户绑定')
+      checkFree(user, name)
       user[way] = name
       return null
     },

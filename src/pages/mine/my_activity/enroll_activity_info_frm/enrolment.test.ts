@@ -43,7 +43,7 @@ test('the first thing that is missing is named alone, and a refusal keeps what w
   for (const [label, text] of [
     ['姓名', ' 王小禾 '],
     ['手机号', '23800000000'],
-    ['手机号', '13800000000'],
+    ['手机号', '+86 138 0000 0000'],
     ['T 恤尺码', 'M'],
     ['同行人数', '2'],
   ] as const) {
