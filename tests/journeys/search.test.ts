@@ -1,0 +1,60 @@
+import type { Browser } from 'playwright'
+import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { launchBrowser, PhoneDriver } from '../support/phone_driver.ts'
+
+let browser: Browser
+beforeAll(async () => {
+  browser = await launchBrowser()
+})
+afterAll(() => browser?.close())
+
+test('a user acts on what a search has found, pages to its end, and finds every tab on the next word', async () => {
+  const phone = await PhoneDriver.open(browser, inject('address'), { login: true })
+  await phone.page('main')
+  await phone.route('/search_result', { searchWord: '健康' })
+  const results = await phone.page('search_result_win')
+  const open = async (tab: string, frame: string) => {
+    await results.getByRole('tab', { name: tab, exact: true }).tap()
+    return phone.page('search_result_win', frame)
+  }
+
+  const lives = await open('直播', 'living_search_frm')
+  await lives.getByRole('button', { name: '价格' }).tap()
+  for (const count of [10, 20, 26]) {
+    await expect.poll(() => lives.locator('article').count(), { timeout: 5000 }).toBe(count)
+    await lives.evaluate(() => window.scrollTo(0, document.documentElement.scrollHeight))
+    await phone.swipe({ x: 180, y: 700 }, { x: 180, y: 450 })
+  }
+  await lives.getByText('暂无更多内容').waitFor()
+
+  const symptoms = await open('症状', 'symptom_search_frm')
+  await symptoms.locator('article').first().tap()
+  await phone.topPage('disease_detail_frm', 4)
+  await phone.back()
+
+  await results.getByRole('searchbox').fill('失眠')
+  await results.getByRole('button', { name: '搜索' }).tap()
+  await symptoms.getByText('失眠多梦').waitFor()
+  await expect.poll(() => lives.locator('article').allTextContents()).toHaveLength(1)
+  const diseases = await open('疾病', 'sickness_search_frm')
+  await diseases.getByRole('heading', { name: '失眠', exact: true }).waitFor()
+  expect(phone.errors).toEqual([])
+})
+
+test('a module about rescue alone plays its films in place', async () => {
+  const phone = await PhoneDriver.open(browser, inject('address'), { settings: { connection: '4g' } })
+  await phone.page('main', 'home_frm')
+  await phone.tap('button:has-text("家庭急救")')
+  const module = await phone.page('parenting_book_win', 'parenting_book_frm')
+  const header = await phone.page('parenting_book_win')
+  await header.getByText('家庭急救').waitFor()
+  const play = module.getByRole('button', { name: '播放' })
+  await play.nth(1).tap()
+  const playing = () =>
+    module.evaluate(() => [...document.querySelectorAll('video')].map((film) => !film.paused))
+  await expect.poll(playing, { timeout: 8000 }).toEqual([true])
+  // A film of the other kind plays beside it.
+  await play.last().tap()
+  await expect.poll(playing, { timeout: 8000 }).toEqual([true, true])
+  expect(phone.errors).toEqual([])
+})
