@@ -1,5 +1,6 @@
 import type { ConnectionType } from '@/packages/shell/contract'
 
+export type PaymentOutcome = 'ask' | 'paid' | 'late' | 'failed' | 'cancelled'
 export type PermissionChoice = 'granted' | 'ask' | 'refused' | 'never'
 
 /** What may be set from the phone's address and, while it runs, by tests. */
@@ -27,6 +28,8 @@ export interface Settings {
   apps: string[]
   /** What the user has chosen so far; everything else is granted. */
   permissions: Partial<Record<string, PermissionChoice>>
+  /** What becomes of payments, where the user isn't asked. "late": nobody knows until some time afterwards. */
+  payment: PaymentOutcome
   /** Fixed answers of native modules, by "module.operation". */
   answers: Record<string, ModuleAnswer>
 }
@@ -69,6 +72,7 @@ export function readSettings(search: string, narrow: boolean): Settings {
     bare,
     apps: text('apps', '').split(',').filter(Boolean),
     permissions: Object.fromEntries(chosen),
+    payment: text('payment', 'ask') as PaymentOutcome,
     answers: Object.fromEntries(
       [...query].flatMap(([name, value]) => (name.includes('.') ? [[name, record(value)]] : [])),
     ),

@@ -1,3 +1,4 @@
+import { aliPayPlus } from './aliPayPlus'
 import { aMapLBS } from './aMapLBS'
 import { ajpush } from './ajpush'
 import { Apple } from './Apple'
@@ -6,6 +7,7 @@ import { clipBoard } from './clipBoard'
 import { floatModule } from './floatModule'
 import { FNImageClip } from './FNImageClip'
 import { FNScanner } from './FNScanner'
+import { iap } from './iap'
 import { imageFilter } from './imageFilter'
 import { meiQia } from './meiQia'
 import type { ModuleTools, PhoneModule } from './module'
@@ -19,9 +21,11 @@ import { UIAlbumBrowser } from './UIAlbumBrowser'
 import { weiboPlus } from './weiboPlus'
 import { videoCompressor } from './videoCompressor'
 import { weChatCamera } from './weChatCamera'
+import { wxPayPlus } from './wxPayPlus'
 import { wxPlus } from './wxPlus'
 
 const carried: Record<string, (tools: ModuleTools) => PhoneModule> = {
+  aliPayPlus,
   aMapLBS,
   ajpush,
   Apple,
@@ -42,9 +46,17 @@ const carried: Record<string, (tools: ModuleTools) => PhoneModule> = {
   videoCompressor,
   weChatCamera,
   weiboPlus,
+  wxPayPlus,
   wxPlus,
 }
 
+/** Apple's own, which no other phone has. */
+const onIphones: typeof carried = { iap }
+
 /** The native modules that this phone carries, by the names under which the app looks for them. */
 export const createModules = (tools: ModuleTools): Record<string, PhoneModule> =>
-  Object.fromEntries(Object.entries(carried).map(([name, create]) => [name, create(tools)]))
+  Object.fromEntries(
+    Object.entries({ ...carried, ...(tools.settings.system === 'ios' && onIphones) }).map(
+      ([name, create]) => [name, create(tools)],
+    ),
+  )

@@ -1,0 +1,47 @@
+import type { Answer, ModuleTools, PhoneModule } from './module'
+import { decide, lateness } from './payment'
+
+interface Sale {
+  transactionId: string
+  receipt: string
+}
+
+const place = 'store:unfinished'
+const unfinished = () => JSON.parse(localStorage.getItem(place) ?? '[]') as Sale[]
+const keep = (sales: Sale[]) => localStorage.setItem(place, JSON.stringify(sales))
+
+const [queued, sold, failed, , deferred] = [0, 1, 2, 3, 4]
+
+/** Apple's store. What it has sold it tells every new listener, also after a restart, until that is finished. */
+export const iap = (tools: ModuleTools): PhoneModule => {
+  const listeners = new Set<Answer>()
+  const tell = (event: object) => listeners.forEach((listener) => listener({ ...event }))
+
+  function sell(product: string): void {
+    const transactionId = crypto.randomUUID()
+    const sale = { transactionId, receipt: btoa(JSON.stringify({ product, transaction: transactionId })) }
+    keep([...unfinished(), sale])
+    tell({ state: sold, ...sale })
+  }
+
+  return {
+    setTransactionListener: (_params, listener, { gone }) => {
+      listeners.add(listener)
+      gone.addEventListener('abort', () => listeners.delete(listener))
+      for (const sale of unfinished()) listener({ state: sold, ...sale })
+    },
+    purchase: async ({ productId }, answer) => {
+      if (!productId) return answer(undefined, { code: 1, msg: '商品不存在' })
+      answer({ status: true })
+      tell({ state: queued })
+      const outcome = await decide(tools, 'App Store', String(productId))
+      if (outcome === 'paid') return sell(String(productId))
+      tell({ state: outcome === 'late' ? deferred : failed })
+      if (outcome === 'late') setTimeout(() => sell(String(productId)), lateness)
+    },
+    finishTransaction: ({ transactionId }, answer) => {
+      keep(unfinished().filter((sale) => sale.transactionId !== transactionId))
+      answer({ status: true })
+    },
+  }
+}

@@ -1,0 +1,11 @@
+import type { ModuleTools, PhoneModule } from './module'
+import { makePayment } from './payment'
+
+export const wxPayPlus = (tools: ModuleTools): PhoneModule => ({
+  payOrder: async (payData, answer) => {
+    const outcome = await makePayment(tools, '微信支付', payData)
+    // WeChat lets its user go on before it has told anybody.
+    if (outcome === 'paid' || outcome === 'late') answer({ status: true })
+    else answer({ status: false }, { code: outcome === 'cancelled' ? -2 : -1 })
+  },
+})

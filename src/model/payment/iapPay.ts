@@ -1,0 +1,83 @@
+import { callModule } from '@/model/tool/callModule'
+import { shell } from '@/packages/shell'
+import { IapReceiptCache, type ReceiptType, type Stage } from './iapReceiptCache'
+
+/** What a page hears of a purchase. */
+export interface Transaction {
+  /** Apple has sold it: the event brought a receipt. */
+  status: boolean
+  type?: 'queue' | 'complete' | 'fail' | 'resume' | 'wait' | 'finish' | 'noHave'
+  describe?: string
+}
+type Ending = Omit<Transaction, 'status'>
+
+/** By the state that the store gives a transaction. */
+const states: Ending[] = [
+  { type: 'queue', describe: '等待中' },
+  { type: 'complete', describe: '支付成功' },
+  { type: 'fail', describe: '支付失败' },
+  { type: 'resume', describe: '已恢复购买' },
+  { type: 'wait', describe: '交易等待被确认' },
+]
+/** By the stage of the queue that sends the receipts. */
+const endings: Partial<Record<Stage['status'], Ending>> = {
+  end: { type: 'finish', describe: '购买成功' },
+  stop: { type: 'wait', describe: '订单确认中' },
+}
+
+export interface IapConfig {
+  payContentType?: ReceiptType
+}
+
+interface StoreEvent {
+  state?: number
+  receipt?: string
+  transactionId?: string
+}
+
+/** Buys in Apple's store, which exists on iPhones only. */
+export class IapPay {
+  private readonly cache?: IapReceiptCache
+  private readonly accepted = new Set<string>()
+  private tell: (transaction: Transaction) => void = () => {}
+
+  constructor({ payContentType = '' }: IapConfig = {}) {
+    if (shell.device.systemType !== 'ios') return
+    this.cache = new IapReceiptCache(payContentType, (stage) => this.hearStage(stage))
+    this.cache.check()
+  }
+
+  watchIapReceiptWithRequestService(callback: (transaction: Transaction) => void): void {
+    if (!this.cache) return callback({ status: false, type: 'noHave', describe: '不支持当前支付方式' })
+    this.tell = callback
+    const listen = shell.nativeModule('iap')?.setTransactionListener
+    listen?.({ autoFinishTransaction: false }, (event) => event && this.hearStore(event))
+  }
+
+  /** The outcome comes as events; only what keeps the purchase from beginning is answered here. */
+  getPayOrderInfo({ appleid }: { appleid?: string }): void {
+    callModule('iap', 'purchase', { productId: appleid }).catch(() =>
+      this.tell({ status: false, ...states[2] }),
+    )
+  }
+
+  private hearStore({ state = -1, receipt, transactionId = '' }: StoreEvent): void {
+    if (!receipt) this.tell({ status: false, ...states[state] })
+    // The store may report it once more before it hears that all is done.
+    else if (this.accepted.has(transactionId)) this.finish(transactionId)
+    else this.cache?.add({ transactionId, receipt })
+  }
+
+  private hearStage({ status, transactionId }: Stage): void {
+    if (status === 'no') return
+    if (status === 'end' && transactionId) {
+      this.accepted.add(transactionId)
+      this.finish(transactionId)
+    }
+    this.tell({ status: true, ...endings[status] })
+  }
+
+  private finish(transactionId: string): void {
+    callModule('iap', 'finishTransaction', { transactionId }).catch(() => undefined)
+  }
+}

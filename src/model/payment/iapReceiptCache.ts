@@ -1,0 +1,112 @@
+import { IapReceiptCache as stored, type StoredReceipt } from '@/globalData/iapReceiptCache'
+import { isSet } from '@/packages/utils/readsAs'
+import { pause } from '@/packages/utils'
+import { paymentClient } from '@/services/api/paymentClient'
+import { isRefused } from '@/services/envelope'
+
+/** Where the queue is; of a receipt that was just sent, also how that went. */
+const stages = {
+  /** Nothing is waiting. */
+  no: -1,
+  start: 1,
+  /** The receipt will be sent again, or is waiting for its turn. */
+  underway: 2,
+  /** Refused too often: it stays stored, for the next check. */
+  stop: 3,
+  /** Accepted. */
+  end: 4,
+} as const
+
+export interface Stage {
+  code: (typeof stages)[keyof typeof stages]
+  status: keyof typeof stages
+  transactionId?: string
+}
+
+const longestTry = 6
+const rest = 2000
+
+const lists = { '': 'receiptList', balance: 'balanceReceiptList', vip: 'vipReceiptList' } as const
+export type ReceiptType = keyof typeof lists
+
+async function isAccepted(receipt: string): Promise<boolean> {
+  try {
+    const answer = await paymentClient.applePayUpReceipt({ receipt })
+    return Boolean(answer && !isRefused(answer) && isSet(answer.data?.status))
+  } catch {
+    return false
+  }
+}
+
+/**
+ * Sends the receipts of one kind of purchase until the service accepts them. All pages share the stored list, so it
+ * is read anew each time: a receipt is in it from its arrival until it is accepted.
+ */
+export class IapReceiptCache {
+  /** How often each receipt was sent since the last check. */
+  private sends = new Map<string, number>()
+  private isHandle = false
+
+  constructor(
+    private readonly receiptType: ReceiptType,
+    private readonly report: (stage: Stage) => void,
+  ) {}
+
+  add(receipt: StoredReceipt): void {
+    const isSame = ({ transactionId }: StoredReceipt) => transactionId === receipt.transactionId
+    const holder = Object.values(lists).find((name) => stored.val(name)?.some(isSame))
+    // The store tells every page of every unfinished purchase: those of another kind have a queue of their own.
+    if (holder && holder !== lists[this.receiptType]) return
+    if (!holder) this.keep([...this.list, receipt])
+    this.check()
+  }
+
+  /** Sends whatever is stored, also what was refused too often before. */
+  check(): void {
+    this.sends = new Map()
+    if (this.isHandle) this.tell('underway')
+    else if (this.list.length > 0) void this.send()
+    else this.tell('no')
+  }
+
+  private get list(): StoredReceipt[] {
+    return stored.val(lists[this.receiptType]) ?? []
+  }
+
+  private keep(list: StoredReceipt[]): void {
+    stored.val(lists[this.receiptType], list.length > 0 ? list : null)
+  }
+
+  private tell(status: keyof typeof stages, transactionId?: string): void {
+    this.report({ code: stages[status], status, ...(transactionId && { transactionId }) })
+  }
+
+  /** The receipt whose turn it is: those that were sent least often come first. */
+  private next(): StoredReceipt | undefined {
+    const sent = ({ transactionId }: StoredReceipt) => this.sends.get(transactionId) ?? 0
+    return this.list
+      .filter((receipt) => sent(receipt) < longestTry)
+      .sort((one, other) => sent(one) - sent(other))[0]
+  }
+
+  private async send(): Promise<void> {
+    this.isHandle = true
+    this.tell('start')
+    for (let receipt = this.next(); receipt; receipt = this.next()) {
+      const { transactionId } = receipt
+      if (await isAccepted(receipt.receipt)) {
+        const left = this.list.filter((other) => other.transactionId !== transactionId)
+        // Another page may have sent it too, and told its user.
+        const isOwn = left.length < this.list.length
+        this.keep(left)
+        if (isOwn) this.tell('end', transactionId)
+      } else {
+        const sends = (this.sends.get(transactionId) ?? 0) + 1
+        this.sends.set(transactionId, sends)
+        this.tell(sends < longestTry ? 'underway' : 'stop', transactionId)
+      }
+      if (this.next()) await pause(rest)
+    }
+    this.isHandle = false
+  }
+}

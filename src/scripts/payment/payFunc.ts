@@ -1,0 +1,73 @@
+import { AliPayPlus } from '@/model/payment/aliPay'
+import { BalancePay } from '@/model/payment/balancePay'
+import { IapPay, type IapConfig, type Transaction } from '@/model/payment/iapPay'
+import type { PaymentRecord } from '@/model/payment/payment'
+import { WxPayPlus } from '@/model/payment/wxPay'
+import { pause } from '@/packages/utils'
+import { load } from '@/scripts/request/call'
+import { paymentClient } from '@/services/api/paymentClient'
+import type { PayChannel } from './orderKinds'
+
+/** What has become of an order, as far as the service knows. */
+export interface PayOutcome {
+  status: boolean
+  type: 'success' | 'fail' | 'undetermined'
+  describe: string
+}
+
+const outcomes = {
+  success: { status: true, type: 'success', describe: '支付成功' },
+  fail: { status: false, type: 'fail', describe: '支付失败' },
+  undetermined: { status: false, type: 'undetermined', describe: '订单确认中,请稍后查看' },
+} satisfies Record<string, PayOutcome>
+
+const pollRest = 2000
+
+const channels = { wxpay: WxPayPlus, alipay: AliPayPlus, wallet: BalancePay }
+
+let iap: IapPay | undefined
+const iapModel = (config?: IapConfig) => (iap ??= new IapPay(config))
+
+/** The one way in which pages pay. */
+export const PayOf = {
+  /**
+   * Resolves once it is paid, and rejects with the record of a payment that isn't, or of which nobody knows. How a
+   * purchase in Apple's store goes is told only to who watches it.
+   */
+  toPayOf(
+    payType: PayChannel | 'iap',
+    payInfo: object,
+    payConfig?: IapConfig,
+  ): Promise<PaymentRecord> | void {
+    return payType === 'iap'
+      ? iapModel(payConfig).getPayOrderInfo(payInfo)
+      : channels[payType].getPayOrderInfo(payInfo)
+  },
+
+  watchIapTransaction(callback: (transaction: Transaction) => void, config?: IapConfig): void {
+    iapModel(config).watchIapReceiptWithRequestService(callback)
+  },
+
+  /** Asks the service until it knows how the payment of an order ended. Rejects with any outcome but success. */
+  async checkPaySuccess(orderCode: string, checkCount = 5): Promise<PayOutcome> {
+    for (let attempt = 0; attempt <= checkCount; attempt++) {
+      const request = paymentClient.checkPaymentResultStatus({ code: orderCode })
+      const status = (await load(request, undefined, { silent: true }))?.status
+      if (status === 'success') return outcomes.success
+      // Who hears nothing knows nothing: it may well be paid.
+      if (!status) break
+      if (status !== 'init') throw outcomes.fail
+      await pause(pollRest)
+    }
+    throw outcomes.undetermined
+  },
+}
+
+/** Pays, and tells how far that is certain. After "unknown", only the service can say. */
+export async function payBy(channel: PayChannel, payData: object): Promise<'paid' | 'unpaid' | 'unknown'> {
+  try {
+    return (await PayOf.toPayOf(channel, payData))?.status ? 'paid' : 'unpaid'
+  } catch (record) {
+    return (record as PaymentRecord | undefined)?.isUnknown ? 'unknown' : 'unpaid'
+  }
+}

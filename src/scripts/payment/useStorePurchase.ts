@@ -1,0 +1,74 @@
+import type { Transaction } from '@/model/payment/iapPay'
+import type { ReceiptType } from '@/model/payment/iapReceiptCache'
+import { shell } from '@/packages/shell'
+import { updateUserStatus } from '@/scripts/account/login'
+import { messagePop } from '@/scripts/tool/messagePop'
+import { PayOf } from './payFunc'
+
+const overlayDelay = 300
+const overlayRest = 1000
+
+interface StorePurchase {
+  /** On any other system, orders are placed and paid in the order sheet. */
+  isInStore: boolean
+  /** Buys one product. A tap does nothing while another purchase is under way. */
+  buy(appleid: string): void
+}
+
+/**
+ * Buying in Apple's store, for the pages that sell gold beans and memberships. Purchases that an earlier visit left
+ * open are completed too; `successText` learns whether the user has bought anything during this one.
+ */
+export function useStorePurchase(
+  payContentType: ReceiptType,
+  successText: (hasBought: boolean) => string,
+): StorePurchase {
+  const isInStore = shell.device.systemType === 'ios'
+  const config = { payContentType }
+  let hasBought = false
+  let isBusy = false
+  let overlay: ReturnType<typeof setTimeout> | undefined
+
+  // The store takes as long as its user does.
+  const openOverlay = () => messagePop.openLoading('', '', false, 'always')
+  const cover = (delay = 0) => void (overlay ??= setTimeout(openOverlay, delay))
+
+  function end() {
+    clearTimeout(overlay)
+    setTimeout(() => {
+      overlay = undefined
+      messagePop.closeLoading()
+      isBusy = false
+    }, overlayRest)
+  }
+
+  const reactions: Partial<Record<NonNullable<Transaction['type']>, () => void>> = {
+    queue: cover,
+    complete: end,
+    finish() {
+      messagePop.toast(successText(hasBought))
+      updateUserStatus()
+      end()
+    },
+    wait() {
+      messagePop.toast('订单确认中，请稍后查看')
+      end()
+    },
+    fail() {
+      messagePop.toast('支付失败，请重试')
+      end()
+    },
+  }
+  if (isInStore) PayOf.watchIapTransaction(({ type }) => type && reactions[type]?.(), config)
+
+  return {
+    isInStore,
+    buy(appleid) {
+      if (isBusy) return
+      isBusy = true
+      hasBought = true
+      cover(overlayDelay)
+      PayOf.toPayOf('iap', { type: 'iap', appleid }, config)
+    },
+  }
+}
