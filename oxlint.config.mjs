@@ -26,6 +26,7 @@ const componentOrder = [
   ['basic'],
   ['video', 'group', 'player'],
   ['common', 'header', 'lesson', 'control', 'tabs'],
+  ['coupon'],
   ['people', 'attention'],
   ['data_update'],
   ['picture'],

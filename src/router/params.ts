@@ -6,6 +6,7 @@ import type { PayContentType } from '@/scripts/payment/orderKinds'
 import type { PosterData } from '@/scripts/share/share'
 import type { HeaderContent } from '@/scripts/window/windowParams'
 import type { AdSource } from '@/services/models/common/adSourceModel'
+import type { CouponRecord } from '@/services/models/my/coupon/coupon'
 
 /** What every page can be given: its title bar, how it comes in, and who waits for its answer. */
 export interface CommonParams {
@@ -65,6 +66,7 @@ export interface RouteParams {
   my_course: { courseType?: 'course' | 'living' }
   my_fans_list: { userType: 'my' | 'user' | 'doctor'; userId?: Id; doctorId?: Id; title?: string }
   my_follow_list: { type: string }
+  order_coupons: { couponsList: CouponRecord[] }
   order_information_pop: { type: PayContentType; configId: Id }
   parenting_book: { appModuleId?: Id; appModuleTitle?: string }
   phone_relation_pop: { type?: string; remindMsg?: string; remindTitle?: string; tellphone?: string }

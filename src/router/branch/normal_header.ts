@@ -49,7 +49,12 @@ export const normalHeader = {
   search_resourse_list: { in: 'home_page' },
   video_encyclopedia: { in: 'home_page/video_encyclopedia', title: '疾病百科' },
   classify_select: { in: 'home_page' },
-  order_coupons: { in: 'home_page/health_course', page: 'coupons_frm', title: '优惠券' },
+  order_coupons: {
+    in: 'home_page/health_course',
+    page: 'coupons_frm',
+    title: '优惠券',
+    closedToLinks: ['couponsList'],
+  },
   enroll_activity_info: { in: 'mine/my_activity', title: '报名信息', isLogin: true },
   enroll_success: { in: 'home_page/advertising', title: '报名成功', closedToLinks: ['applyCode'] },
   report_type: { in: 'health_circle', title: '举报', isLogin: true },

@@ -1,0 +1,19 @@
+import type { CouponGroup } from '@/services/models/my/coupon/coupon'
+
+export interface CouponFace {
+  /** Stands small before the amount of yuan. */
+  sign: string
+  amount: string
+  threshold: string
+}
+
+/** What a coupon brings, and from how much on; nothing of one that doesn't say. */
+export function couponFace(group?: CouponGroup | null): CouponFace | undefined {
+  const rule = group?.rule?.rule
+  const { full, res } = rule?.condition?.[0] ?? {}
+  if (res === undefined || res === null) return undefined
+  const threshold = `满${full ?? 0}可用`
+  if (rule?.type === 'money') return { sign: '¥\u00a0', amount: String(res), threshold }
+  // The rate is the share that is paid. Ten times 0.57 is a little less than 5.7 to a computer.
+  return { sign: '', amount: `${Number((Number(res) * 10).toFixed(8))}折`, threshold }
+}
