@@ -2,11 +2,13 @@ import type { Id } from '@/packages/mappable'
 import type { CallbackHandle } from '@/packages/remote-callback'
 import type { Animation, Rect } from '@/packages/shell'
 import type { ChoiceOption, ConditionType, DateOptions, PreviewItem } from '@/scripts/popup/openers'
-import type { PayContentType } from '@/scripts/payment/orderKinds'
+import type { PayChannel, PayContentType } from '@/scripts/payment/orderKinds'
+import type { PayOutcome } from '@/scripts/payment/payFunc'
 import type { PosterData } from '@/scripts/share/share'
 import type { HeaderContent } from '@/scripts/window/windowParams'
 import type { AdSource } from '@/services/models/common/adSourceModel'
 import type { CouponRecord } from '@/services/models/my/coupon/coupon'
+import type { PlacedOrder } from '@/services/models/my/order/placedOrder'
 
 /** What every page can be given: its title bar, how it comes in, and who waits for its answer. */
 export interface CommonParams {
@@ -69,6 +71,14 @@ export interface RouteParams {
   order_coupons: { couponsList: CouponRecord[] }
   order_information_pop: { type: PayContentType; configId: Id }
   parenting_book: { appModuleId?: Id; appModuleTitle?: string }
+  payment_result: {
+    payType: PayChannel
+    payContentType: PayContentType
+    orderCode: string
+    orderInfo: PlacedOrder
+    payStatusType: PayOutcome['type']
+    resultCallback: CallbackHandle
+  }
   phone_relation_pop: { type?: string; remindMsg?: string; remindTitle?: string; tellphone?: string }
   preview_pop: { resourseObj: { firstIndex?: number; list?: PreviewItem[] } }
   publish_healthy_circle_message: { publishType: string }

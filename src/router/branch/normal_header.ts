@@ -34,7 +34,13 @@ export const normalHeader = {
   bind_phone: { in: 'login', closedToLinks: ['unionid'] },
   document_protocol: { in: 'common', closedToLinks: ['title'] },
   complete_personal_data: { in: 'login', title: '完善资料' },
-  payment_result: { in: 'common', title: '支付结果', isLogin: true },
+  payment_result: {
+    in: 'common',
+    title: '支付结果',
+    isLogin: true,
+    // Only the order sheet knows what was paid.
+    closedToLinks: ['payType', 'payContentType', 'orderCode', 'orderInfo', 'payStatusType', 'resultCallback'],
+  },
   health_course: { in: 'home_page/health_course', title: '健康课程' },
   live_course_home: { in: 'home_page/live_course', title: '直播课程' },
   medical_public_welfare: { in: 'home_page', title: '医疗公益' },

@@ -1,5 +1,6 @@
 import { GroupInfo } from '@/globalData/GroupInfo'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
+import { messagePop } from '@/scripts/tool/messagePop'
 import { shell, type FrameGroupRequest, type FrameRequest, type Rect } from '@/packages/shell'
 import type { WindowParams } from '@/scripts/window/windowParams'
 
@@ -70,6 +71,8 @@ export class OpenFrame {
     if (closeFrameName) {
       shell.closeFrame({ name: closeFrameName })
       KeyBackStatus.val('closeFrameName', '')
+      // Whoever covered the window while it worked can't take the cover away any more.
+      messagePop.closeLoading()
     } else if (this.checkCloseAppWinStatus()) this.handleKeyback()
     else if (this.rule.onBack) this.rule.onBack()
     else shell.closeWindow()

@@ -1,4 +1,5 @@
 import { onMounted, shallowReactive } from 'vue'
+import { KeyBackStatus } from '@/globalData/KeyBackStatus'
 import { holdLoading } from '@/packages/page-entry'
 import { answerOpener } from '@/packages/remote-callback'
 import {
@@ -12,12 +13,13 @@ import {
 } from '@/packages/route-func'
 import { shell } from '@/packages/shell'
 import { isObject } from '@/packages/utils'
+import { messagePop } from '@/scripts/tool/messagePop'
 import { isOpenWindow } from '@/scripts/window/ownWindow'
 import { closeByBackKey } from './backKey'
 
 interface PopupRules {
-  /** Until the panel is there, from the moment the page shows. */
-  opensAfter?: number
+  /** Until the panel is there: milliseconds from the moment the page shows, or what it can't be shown without. */
+  opensAfter?: number | Promise<unknown>
   /** From the start of closing until the frame is gone. */
   closeAfter?: number
   /** The same after an answer, where it takes longer. */
@@ -26,6 +28,8 @@ interface PopupRules {
   answersOften?: boolean
   /** A choice that nobody waits for closes the popup all the same. */
   worksAlone?: boolean
+  /** Covers the page while it works. The cover goes with it, for nobody else would take it away. */
+  coversPage?: boolean
   /** The back key stays with the window: it closes the popup itself, or may be left under it. */
   leavesBackKey?: boolean
   /** Asked when the popup has come, half a second after it was called: its user may have moved on. */
@@ -45,6 +49,11 @@ export interface Popup<Of extends Key = Key> {
   close(): void
   /** Answers the opener and closes. Tells whether the answer was taken: there is one for each opening. */
   answer(value?: unknown): boolean
+  /**
+   * Keeps the popup open, whatever its user taps, until the returned function is called: for what must not be left
+   * before it is known how it ends.
+   */
+  hold(): () => void
   /** Lets another page answer the opener. */
   passOn<Path extends RoutePath>(path: Path, params: ParamsOf<Path>): void
 }
@@ -59,15 +68,17 @@ export function usePopup<Of extends Key = Key>(rules: PopupRules = {}): Popup<Of
   const giveBackKey = rules.leavesBackKey ? undefined : closeByBackKey()
   const show = holdLoading()
   let answered = false
+  let isHeld = false
 
   const popup = shallowReactive({
     params: routeParams<Of>(),
     open: opensAfter === 0,
     closing: false,
     close() {
-      if (popup.closing) return
+      if (popup.closing || isHeld) return
       popup.closing = true
       giveBackKey?.()
+      if (rules.coversPage) messagePop.closeLoading()
       setTimeout(() => shell.closeFrame(), answered ? closeAfterAnswer : closeAfter)
     },
     answer(value?: unknown) {
@@ -78,6 +89,15 @@ export function usePopup<Of extends Key = Key>(rules: PopupRules = {}): Popup<Of
         popup.close()
       }
       return true
+    },
+    hold() {
+      const couldGoBack = KeyBackStatus.val('canBack')
+      isHeld = true
+      KeyBackStatus.val('canBack', false)
+      return () => {
+        if (isHeld) KeyBackStatus.val('canBack', couldGoBack)
+        isHeld = false
+      }
     },
     passOn<Path extends RoutePath>(path: Path, params: ParamsOf<Path>) {
       if (popup.closing || answered) return
@@ -97,7 +117,9 @@ export function usePopup<Of extends Key = Key>(rules: PopupRules = {}): Popup<Of
       return shell.closeFrame()
     }
     show()
-    if (!popup.open) setTimeout(() => (popup.open = !popup.closing), opensAfter)
+    const open = () => (popup.open = !popup.closing)
+    if (typeof opensAfter !== 'number') void opensAfter.then(open)
+    else if (!popup.open) setTimeout(open, opensAfter)
   })
   return popup
 }

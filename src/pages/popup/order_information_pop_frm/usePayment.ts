@@ -1,0 +1,82 @@
+import { ref } from 'vue'
+import { answerOpener, defineCallback } from '@/packages/remote-callback'
+import { route, routeParams } from '@/packages/route-func'
+import { pause } from '@/packages/utils'
+import type { PayChannel, PayContentType } from '@/scripts/payment/orderKinds'
+import { payBy, PayOf, type PayOutcome } from '@/scripts/payment/payFunc'
+import type { Popup } from '@/scripts/popup/usePopup'
+import { attempt } from '@/scripts/request/call'
+import { withOverlay } from '@/scripts/request/overlay'
+import { paymentClient } from '@/services/api/paymentClient'
+import type { PlacedOrder } from '@/services/models/my/order/placedOrder'
+import type { usePricing } from './usePricing'
+
+/** Until a toast about a failure has been seen. */
+const failureTime = 1000
+/** Until the page with the result lies over the sheet. */
+const resultTime = 800
+
+/** Places the order and pays it, once, however often its button is tapped. */
+export function usePayment(popup: Popup, pricing: Pick<ReturnType<typeof usePricing>, 'place'>) {
+  const isPaying = ref(false)
+
+  async function closeSoon() {
+    await pause(failureTime)
+    popup.close()
+  }
+
+  function tell(channel: PayChannel, order: PlacedOrder, { status, type }: PayOutcome): void {
+    answerOpener({ orderCode: order.code, payResultStatusType: status ? 'success' : 'fail' })
+    route('/payment_result', {
+      payType: channel,
+      payContentType: routeParams<'order_information_pop'>().type as PayContentType,
+      orderCode: order.code,
+      orderInfo: order,
+      payStatusType: type,
+      resultCallback: defineCallback(async (answer?: { type?: string }) => {
+        if (answer?.type !== 'closePop') return
+        await pause(resultTime)
+        popup.close()
+      }),
+    })
+  }
+
+  /** Each step may be the last: who closes the sheet in the meantime pays nothing. */
+  async function run(channel: PayChannel): Promise<void> {
+    const { state, order } = await pricing.place()
+    if (popup.closing) return
+    if (state === 'lost') return closeSoon()
+    if (!order) {
+      isPaying.value = false
+      return
+    }
+
+    const params = await attempt(paymentClient.getPayParametersByPayType({ code: order.code, type: channel }))
+    if (popup.closing) return
+    if (params.state !== 'done') {
+      // A refused order can't be paid any more, and only closing is left.
+      isPaying.value = params.state === 'refused'
+      return
+    }
+
+    // Who left now would not hear that it is paid, and buy it again.
+    const release = popup.hold()
+    const { data } = params.result
+    const payment = await payBy(channel, (data?.pay ?? data ?? {}) as object)
+    if (payment !== 'unpaid') {
+      const outcome = PayOf.checkPaySuccess(order.code).catch((other: PayOutcome) => other)
+      tell(channel, order, await outcome)
+    }
+    release()
+    if (payment === 'unpaid') popup.close()
+  }
+
+  return {
+    isPaying,
+    async pay(channel: PayChannel) {
+      if (isPaying.value) return
+      isPaying.value = true
+      await withOverlay(() => run(channel))
+    },
+  }
+}

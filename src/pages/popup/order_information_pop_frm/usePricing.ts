@@ -1,0 +1,55 @@
+import { ref, shallowRef } from 'vue'
+import type { Id } from '@/packages/mappable'
+import type { OrderKind } from '@/scripts/payment/orderKinds'
+import { attempt, type Ending } from '@/scripts/request/call'
+import type { CouponRecord } from '@/services/models/my/coupon/coupon'
+import type { OrderAnswer, PlacedOrder } from '@/services/models/my/order/placedOrder'
+
+interface Choice {
+  count: number
+  coupon?: CouponRecord
+}
+type State = Ending<unknown>['state']
+
+/** What an order costs with what its buyer chooses, and the order once it is placed. */
+export function usePricing(kind: OrderKind, id: Id) {
+  const answer = shallowRef<OrderAnswer>({})
+  const choice = shallowRef<Choice>({ count: 1 })
+  const isPricing = ref(false)
+  /** What the price shown was asked for: a refused choice falls back to it. */
+  let priced = choice.value
+  let newest = 0
+
+  const ask = (confirm: 0 | 1) => {
+    const { count, coupon } = choice.value
+    return attempt(kind.order(id, { confirm, num: count, ...(coupon && { coupon_id: coupon.id }) }))
+  }
+
+  return {
+    answer,
+    choice,
+    isPricing,
+
+    /** Asks for the price of another choice. Nothing comes of an answer that a later question has overtaken. */
+    async price(change: Partial<Choice> = {}): Promise<State | undefined> {
+      const own = ++newest
+      choice.value = { ...choice.value, ...change }
+      isPricing.value = true
+      const ending = await ask(1)
+      if (own !== newest) return undefined
+      isPricing.value = false
+      if (ending.state === 'done') priced = choice.value
+      else choice.value = priced
+      if (ending.state === 'done' && ending.result.data?.order) answer.value = ending.result.data
+      return ending.state
+    },
+
+    /** Places the order as it is shown. Without an order in the answer, there is nothing to pay. */
+    async place(): Promise<{ state: State; order?: PlacedOrder }> {
+      const ending = await ask(0)
+      const placed = ending.state === 'done' ? ending.result.data : undefined
+      if (placed?.order) answer.value = placed
+      return { state: ending.state, order: placed?.order ?? undefined }
+    },
+  }
+}
