@@ -195,7 +195,7 @@ const couponKinds: Omit<CouponKind, 'id' | 'seconds'>[] = [
     courses: idsOf(allCourses).slice(0, 2),
     description: '仅限指定课程使用',
   },
-  { name: '秋季学习季折扣券', full: 0, rate: 0.85, description: '无门槛，全部课程与直播可用' },
+  { name: '秋季学习季折扣券', full: 1, rate: 0.85, description: '全部课程与直播可用' },
   {
     name: '直播专享券',
     full: 9.9,
@@ -215,7 +215,7 @@ const couponKinds: Omit<CouponKind, 'id' | 'seconds'>[] = [
   { name: '周末充电券', full: 9.9, off: 3, description: '全部课程与直播可用' },
   {
     name: '兑换专享五折券',
-    full: 0,
+    full: 1,
     rate: 0.5,
     code: 'HEALTH50',
     description: '兑换码专享，全部课程与直播可用',
