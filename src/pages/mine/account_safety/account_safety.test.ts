@@ -131,6 +131,16 @@ test.each([
   expect(hasLoggedOut()).toBe(logsOut)
 })
 
+test('a user whose record did not come loads it by a tap, and hears if that fails', async () => {
+  answers['auth/user'] = { status: 500 }
+  mount(AccountSafety)
+  await button('重新加载').click()
+  await vi.waitFor(() => expect(toasts()).toEqual(['加载失败，请稍后重试']))
+  answers['auth/user'] = { data: { id: 7, phone } }
+  await button('重新加载').click()
+  await expect.element(button('更换手机号')).toBeVisible()
+})
+
 test('without a phone number a password waits for one, and social accounts for their apps', async () => {
   UserStatus.val('info', { id: 7, phone: '', is_bind_qq: 0, is_bind_weixin: 1 })
   shell.use({
