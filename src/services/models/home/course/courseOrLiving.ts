@@ -16,9 +16,8 @@ import { everyOf, imageOf } from '@/services/models/fields'
 import { doctor } from '@/services/models/home/doctor/doctor'
 import { courseLecturer } from '@/services/models/home/lecturer'
 
-/** A course, or a live where the service lists it among courses: hence the fields of both. */
-export const healthyCourse = new Mappable({
-  componentType: from('componentType', or('healthyCourse')),
+/** What courses and packages of them have in common. */
+export const courseFields = {
   id,
   title: text,
   name: sent<string>(),
@@ -26,8 +25,6 @@ export const healthyCourse = new Mappable({
   content: text,
   logoUrl: imageOf('o'),
   mainLogoUrl: imageOf('o'),
-  /** "course" opens the course detail, "living" the live detail. */
-  courseType: from('courseType', or('course')),
   isVipCourse: number,
   liveStatus: sentNumber,
   liveUrl: sent<string>(),
@@ -81,5 +78,13 @@ export const healthyCourse = new Mappable({
   order: sentNumber,
   shareUrl: text,
   doctors: everyOf(doctor),
+}
+
+/** A course, or a live where the service lists it among courses: hence the fields of both. */
+export const healthyCourse = new Mappable({
+  ...courseFields,
+  componentType: from('componentType', or('healthyCourse')),
+  /** "course" opens the course detail, "living" the live detail. */
+  courseType: from('courseType', or('course')),
 })
 export type HealthyCourse = ViewOf<typeof healthyCourse>

@@ -19,8 +19,8 @@ import { countOf, everyOf, flag, imageOf } from '@/services/models/fields'
 import { doctor } from '@/services/models/home/doctor/doctor'
 import { courseLecturer } from '@/services/models/home/lecturer'
 
-export const liveCourse = new Mappable({
-  componentType: from('componentType', or('livingCourse')),
+/** What lives and packages of them have in common. */
+export const liveFields = {
   id,
   title: text,
   summary: text,
@@ -55,8 +55,13 @@ export const liveCourse = new Mappable({
   isStore: sentNumber,
   /** 1 when the user has booked a reminder. */
   appointStatus: sentNumber,
-  courseType: from('courseType', or('living')),
   canView: flag,
   shareUrl: text,
+}
+
+export const liveCourse = new Mappable({
+  ...liveFields,
+  componentType: from('componentType', or('livingCourse')),
+  courseType: from('courseType', or('living')),
 })
 export type LiveCourse = ViewOf<typeof liveCourse>
