@@ -26,11 +26,13 @@ export const sharedPage = ({ title, summary, art }: { title: string; summary: st
     `<img alt="" src="${picture('wide', art, 1).o}"><h1>${escape(title)}</h1><p>${escape(summary)}</p>`,
   )
 
-/** The page on which a live is watched, while it is on air and afterwards. */
-export const livePage = ({ id, title, subject, headline, state }: Live) =>
-  page(
-    title,
-    `<video controls playsinline src="/service/media/clip.mp4"
-      poster="${picture('wide', subject.art, id, headline).o}"></video>
-    <h1>${escape(title)}</h1><p>${state === 1 ? '正在直播' : '直播回放'} · ${escape(subject.why)}</p>`,
-  )
+/** The page on which a live is watched, while it is on air and afterwards; before that, its waiting room. */
+export function livePage({ id, title, subject, headline, state }: Live) {
+  const cover = picture('wide', subject.art, id, headline).o
+  const words = state === 0 ? '直播尚未开始，请准时回来' : state < 3 ? '正在直播' : '直播回放'
+  const stage =
+    state === 0
+      ? `<img alt="" src="${cover}">`
+      : `<video controls playsinline src="/service/media/clip.mp4" poster="${cover}"></video>`
+  return page(title, `${stage}<h1>${escape(title)}</h1><p>${words} · ${escape(subject.why)}</p>`)
+}

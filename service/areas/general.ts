@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { allActivities } from '../content/activities.ts'
 import { allCourses, allLives, allNews, allTests, allVideos } from '../content/catalog.ts'
 import { customFields, documentOf } from '../content/documents.ts'
+import { allPackages } from '../content/sales.ts'
 import { allEntries } from '../content/knowledge/catalog.ts'
 import type { Endpoints } from '../core/call.ts'
 import { entryOf } from '../core/fields.ts'
@@ -36,6 +37,9 @@ export function sharedOf(world: World, type: string, id: number): Shared {
       return about(find(allCourses, id))
     case 'live':
       return about(find(allLives, id))
+    case 'course_package':
+    case 'live_package':
+      return find(allPackages, id)
     case 'cms':
       return named(find(allEntries, id))
     case 'activity':

@@ -1,11 +1,13 @@
 import { allCourses, allDoctors, allLives, type Course, type Live, taughtBy } from '../content/catalog.ts'
 import { introduction } from '../content/markup.ts'
 import { divisionTags } from '../content/tags.ts'
+import { allPackages, type Package } from '../content/sales.ts'
 import { detail, toggle } from '../core/endpoints.ts'
-import type { Call, Endpoints } from '../core/call.ts'
+import type { Call, Endpoint, Endpoints } from '../core/call.ts'
 import { find, page, take } from '../core/lists.ts'
 import { missing } from '../core/refusal.ts'
 import { chaptersOf, courseFor, liveFor, sectionFor } from '../records/lessons.ts'
+import { packageFor } from '../records/packages.ts'
 import type { World } from '../state/world.ts'
 import { commentsOn } from './comments.ts'
 
@@ -28,10 +30,19 @@ export function lessons(world: World): Endpoints {
     chaptersOf(course).map(sectionFor(world, call.visitor, course))
   const sectionById = (id: number) => courseById(Math.floor(id / 100))
 
+  /** Packages are asked for like what they hold. */
+  const packageOr =
+    (kind: Package['kind'], other: Endpoint): Endpoint =>
+    (call) => {
+      const bundle = allPackages.find((one) => one.kind === kind && one.id === call.number('id'))
+      return bundle ? packageFor(world, call.visitor)(bundle) : other(call)
+    }
+
   return {
     'GET course': (call) => page(call, asked(call, allCourses), courseFor(world, call.visitor)),
-    'GET course/detail': detail(world, allCourses, courseFor, ({ subject, summary }) =>
-      introduction(subject, summary),
+    'GET course/detail': packageOr(
+      'course',
+      detail(world, allCourses, courseFor, ({ subject, summary }) => introduction(subject, summary)),
     ),
     'GET course/rel-recommend': (call) =>
       page(call, others(allCourses, call.number('id')), courseFor(world, call.visitor)),
@@ -60,7 +71,10 @@ export function lessons(world: World): Endpoints {
       const list = asked(call, allLives).filter(({ state }) => !states.length || states.includes(state))
       return page(call, list, liveFor(world, call.visitor))
     },
-    'GET live/detail': detail(world, allLives, liveFor, ({ subject }) => introduction(subject)),
+    'GET live/detail': packageOr(
+      'live',
+      detail(world, allLives, liveFor, ({ subject }) => introduction(subject)),
+    ),
     'GET live/rel-recommend': (call) =>
       page(call, others(allLives, call.number('id')), liveFor(world, call.visitor)),
     ...toggle(world, 'live/store', liveById),

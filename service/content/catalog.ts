@@ -90,7 +90,8 @@ export type Video = (typeof allVideos)[number]
 
 export const allCourses = numbered(
   3001,
-  courses.map(([title, subject, headline, summary, price]) => ({
+  courses.map(([title, subject, headline, summary, price, special]) => ({
+    ...special,
     title,
     subject: subjectOf(subject),
     headline,
@@ -102,7 +103,8 @@ export type Course = (typeof allCourses)[number]
 
 export const allLives = numbered(
   4001,
-  lives.map(([title, subject, headline, price, state]) => ({
+  lives.map(([title, subject, headline, price, state, special]) => ({
+    ...special,
     title,
     subject: subjectOf(subject),
     headline,
@@ -116,6 +118,7 @@ const prevention = '治未病中心'
 
 /** Who teaches a course or live: the doctors of its ward, and in every other course one for prevention. */
 export function teachersOf(lesson: Course | Live): Expert[] {
+  if (lesson.hasNoDoctors) return []
   const own = doctorsFor(lesson.subject)
   const isShared = !('state' in lesson) && lesson.id % 2 === 1
   const guests = isShared ? allDoctors.filter(({ ward }) => ward === prevention) : []

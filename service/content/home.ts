@@ -85,6 +85,20 @@ export const banners: Banner[] = [
     href: '/health_course',
   },
   {
+    art: 'pressure',
+    headline: '三高人群必修套餐\n三门课一次学会',
+    codes: ['course'],
+    hrefType: 'href',
+    href: '/course_package?coursePackageId=3501&courseType=course',
+  },
+  {
+    art: 'moon',
+    headline: '名医夜话\n三晚直播一次约齐',
+    codes: ['live'],
+    hrefType: 'href',
+    href: '/course_package?coursePackageId=3504&courseType=live',
+  },
+  {
     art: 'tea',
     headline: '四季养生\n一杯茶的时间',
     codes: ['tcm_diagnosis', 'course', 'live'],

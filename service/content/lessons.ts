@@ -1,5 +1,24 @@
+/** What only some courses and lives are like. */
+export interface Special {
+  /** It costs nothing, but is open only to those who have ordered it. */
+  isSubscribed?: boolean
+  /** Members get it for nothing. */
+  isForMembers?: boolean
+  /** No doctor stands behind it. */
+  hasNoDoctors?: boolean
+  /** Its lessons are still being made. */
+  isAnnounced?: boolean
+}
+
 /** Courses and lives name the subject (see `subjects.ts`) that their descriptions and pictures come from. */
-type Course = [title: string, subject: string, headline: string, summary: string, price: number]
+type Course = [
+  title: string,
+  subject: string,
+  headline: string,
+  summary: string,
+  price: number,
+  special?: Special,
+]
 
 export const courses: Course[] = [
   ['高血压管理必修课', '高血压', '稳住血压', '从测量到用药，建立自己的控压节奏', 19.9],
@@ -8,18 +27,18 @@ export const courses: Course[] = [
   ['养胃计划：28 天重建饮食节律', '慢性胃炎', '养胃计划', '每天一个小改变，让胃舒服起来', 29.9],
   ['糖友的一日三餐', '糖尿病', '控糖餐桌', '不挨饿、不枯燥的家庭控糖方案', 19.9],
   ['告别痛风：尿酸管理实战', '痛风', '尿酸管理', '吃什么、怎么动、何时用药', 9.9],
-  ['颈椎自救指南', '颈椎病', '颈椎自救', '久坐人群每天十分钟的护颈方案', 0],
+  ['颈椎自救指南', '颈椎病', '颈椎自救', '久坐人群每天十分钟的护颈方案', 0, { isSubscribed: true }],
   ['腰背强韧训练营', '腰椎间盘突出', '强韧腰背', '康复师带练，安全重建核心力量', 49],
   ['爸妈的骨骼保养课', '骨质疏松', '骨骼保养', '补钙、晒太阳、防跌倒，一样不落', 0],
   ['好孕四十周', '孕期保健', '好孕四十周', '从备孕到产后，每一周都心里有数', 99],
   ['儿童常见病家庭护理', '儿童发热', '小儿护理', '发热、咳嗽、腹泻，新手爸妈不慌张', 39.9],
   ['辅食添加从零开始', '儿童营养', '第一口辅食', '6 至 24 个月每个阶段吃什么', 29.9],
   ['敏感肌修复手册', '湿疹', '修护敏感肌', '皮肤科医生教你简单护肤', 9.9],
-  ['守护孩子的视力', '近视防控', '护眼行动', '看懂验光单，选对防控方法', 0],
+  ['守护孩子的视力', '近视防控', '护眼行动', '看懂验光单，选对防控方法', 0, { isSubscribed: true }],
   ['刷牙这件小事', '口腔护理', '好好刷牙', '口腔医生给全家的护牙课', 0],
   ['花粉季生存指南', '过敏性鼻炎', '畅快呼吸', '洗鼻、用药、环境控制全攻略', 9.9],
   ['睡个好觉：失眠的行为疗法', '失眠', '睡个好觉', '六周练习，重新学会入睡', 59],
-  ['和焦虑好好相处', '焦虑与压力', '松一口气', '认识情绪，练习放松', 19.9],
+  ['和焦虑好好相处', '焦虑与压力', '松一口气', '认识情绪，练习放松', 19.9, { isForMembers: true }],
   ['看得懂的营养课', '均衡饮食', '吃得明白', '从买菜到上桌，把营养学变简单', 0],
   ['轻盈生活 12 周', '科学减重', '轻盈 12 周', '不节食、不反弹的减重方法', 69],
   ['零基础跑步入门', '运动与拉伸', '开始跑步', '八周从走到跑，安全完成五公里', 0],
@@ -28,10 +47,26 @@ export const courses: Course[] = [
   ['居家养老照护技巧', '老年照护', '安心照护', '翻身、喂食、防跌倒，手把手演示', 29.9],
   ['家庭急救员认证课', '心肺复苏', '急救员', '人人都该掌握的十项急救技能', 99],
   ['户外安全与自救', '户外遇险', '户外自救', '出发前、路途中、遇险时', 19.9],
+  ['四季养生茶话会', '中医养生', '养生茶话', '读者来信精选，一起聊聊日常小事', 0, { hasNoDoctors: true }],
+  ['冬季皮肤护理训练营', '湿疹', '即将开课', '课程录制中，订阅后第一时间学习', 29.9, { isAnnounced: true }],
+  [
+    '阻塞性睡眠呼吸暂停与高血压、糖尿病等慢性疾病的家庭综合管理：从早期识别到长期随访',
+    '高血压',
+    '综合管理',
+    '由心血管内科、内分泌科与睡眠门诊的多位专家共同主讲，帮助每个家庭看懂检查单、记好监测日记、安排随访，遇到紧急情况不慌张',
+    1288.8,
+  ],
 ]
 
-/** `state` as the service numbers it: 0 to come, 1 on air, 3 over with a playback, 9 over. */
-type Live = [title: string, subject: string, headline: string, price: number, state: 0 | 1 | 3 | 9]
+/** `state` as the service numbers it: 0 to come, 1 and 2 on air, 3 over with a playback, 9 over. */
+type Live = [
+  title: string,
+  subject: string,
+  headline: string,
+  price: number,
+  state: 0 | 1 | 2 | 3 | 9,
+  special?: Special,
+]
 
 export const lives: Live[] = [
   ['入秋护心：血压波动怎么办', '高血压', '入秋护心', 0, 0],
@@ -40,11 +75,11 @@ export const lives: Live[] = [
   ['睡眠门诊夜话：为什么越躺越清醒', '失眠', '睡眠夜话', 9.9, 0],
   ['控糖厨房：主食这样做不升糖', '糖尿病', '控糖厨房', 0, 0],
   ['孕期营养门诊直播间', '孕期保健', '孕期营养', 19.9, 0],
-  ['近视防控家长课堂', '近视防控', '家长课堂', 0, 0],
+  ['近视防控家长课堂', '近视防控', '家长课堂', 0, 0, { isSubscribed: true }],
   ['心肺复苏公开课', '心肺复苏', '急救公开课', 0, 0],
   ['花粉来袭，鼻炎患者怎么过春天', '过敏性鼻炎', '告别喷嚏', 0, 3],
   ['痛风急性发作后的饮食安排', '痛风', '痛风饮食', 9.9, 3],
-  ['胃镜报告逐项解读', '慢性胃炎', '读懂胃镜', 0, 3],
+  ['胃镜报告逐项解读', '慢性胃炎', '读懂胃镜', 0, 3, { isSubscribed: true }],
   ['腰突患者的居家训练', '腰椎间盘突出', '腰背训练', 0, 3],
   ['老年人防跌倒家居改造', '老年照护', '防跌倒', 0, 3],
   ['减重平台期突破方法', '科学减重', '突破平台期', 19.9, 3],
@@ -60,6 +95,8 @@ export const lives: Live[] = [
   ['中风识别与黄金救治时间', '头痛与眩晕', '识别中风', 0, 3],
   ['哮喘儿童的运动课', '哮喘', '放心运动', 0, 3],
   ['乳腺结节分级解读', '乳腺健康', '读懂结节', 0, 9],
+  ['门诊日记：心内科医生的一天', '冠心病', '门诊日记', 0, 2, { isSubscribed: true }],
+  ['儿童反复呼吸道感染、过敏性鼻炎与哮喘的家庭护理及用药答疑（第三十二期）', '哮喘', '家庭护理', 128.8, 0],
 ]
 
 /** What every course goes through, whatever its subject. */

@@ -22,6 +22,15 @@ const demo: Partial<Account> = {
   social: { weixin: 'weixin-known' },
 }
 
+/** The first of the others is a member. */
+const membership: Partial<Account> = {
+  phone: '13800000008',
+  password: 'health123',
+  vipUntil: 4_102_415_999,
+  vipMode: 'year',
+  vipRenews: true,
+}
+
 const members: [name: string, gender: string, summary: string][] = [
   ['周子墨', 'm', '高血压三年，学着和它好好相处'],
   ['许安然', 'w', '二胎妈妈，营养师在读'],
@@ -70,6 +79,7 @@ export const people: Partial<Account>[] = [
     birthday: 315_504_000 + index * 19_353_600,
     // Some keep to themselves where they live.
     ...(index % 4 < 3 && homeIn(pick(homes, index))),
+    ...(index === 0 && membership),
   })),
   celebrity,
 ]

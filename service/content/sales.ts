@@ -68,8 +68,10 @@ export const allPackages = bundles.map(([kind, title, headline, summary, price, 
 export type Package = (typeof allPackages)[number]
 
 /** What members pay for a course that has a price of its own for them. */
-export const memberPriceOf = ({ price }: Pick<Course, 'price'>): number | undefined =>
-  price > 25 ? Math.floor(price / 2) : undefined
+export function memberPriceOf({ price, isForMembers }: Pick<Course, 'price' | 'isForMembers'>) {
+  if (isForMembers) return 0
+  return price > 25 ? Math.floor(price / 2) : undefined
+}
 
 const day = 86_400
 

@@ -1,6 +1,6 @@
 import { allLecturers, type Course, type Live, spread, teachersOf, type Test } from '../content/catalog.ts'
 import { chapters } from '../content/lessons.ts'
-import { memberPriceOf } from '../content/sales.ts'
+import { daysOf, memberPriceOf } from '../content/sales.ts'
 import { pick } from '../core/lists.ts'
 import { picture } from '../pictures/address.ts'
 import type { World } from '../state/world.ts'
@@ -11,7 +11,8 @@ const hour = 3600
 
 /** Sections have no list of their own: the course's id and the chapter's number make up their id. */
 export const sectionId = (course: number, chapter: number): number => course * 100 + chapter
-export const chaptersOf = (course: Course) => chapters.slice(0, spread(course.id, 4, chapters.length))
+export const chaptersOf = ({ id, isAnnounced }: Course) =>
+  isAnnounced ? [] : chapters.slice(0, spread(id, 4, chapters.length))
 
 export function courseFor(world: World, visitor: Visitor) {
   const { belongings, marks } = world
@@ -19,7 +20,9 @@ export function courseFor(world: World, visitor: Visitor) {
   const doctor = doctorFor(world, visitor)
   return (course: Course) => {
     const { id, subject, price } = course
-    const free = price === 0 ? 1 : 0
+    const isMember = visitor !== undefined && visitor.vipUntil > world.now()
+    const free = price === 0 || (isMember && course.isForMembers) ? 1 : 0
+    const days = daysOf(course)
     const owned = belongings.flag('course', visitor?.id, id)
     const teacher = pick(allLecturers, id)
     return {
@@ -38,7 +41,10 @@ export function courseFor(world: World, visitor: Visitor) {
       is_vip_course: memberPriceOf(course) === undefined ? 0 : 1,
       is_free: free,
       is_have: owned,
-      can_view: free || owned,
+      can_view: price === 0 && !course.isSubscribed ? 1 : owned,
+      is_limit_purchase_time: days ? '1' : '0',
+      purchase_duration: days,
+      purchase_duration_title: days ? `${days}天` : '',
       study_num: spread(id, 320, 26_000),
       apply_num: spread(id, 320, 26_000),
       course_section_num: chaptersOf(course).length,
@@ -83,7 +89,7 @@ export function sectionFor(world: World, visitor: Visitor, course: Course) {
 function startOf(world: World, live: Live): number {
   const today = new Date(world.now() * 1000).setHours(19, 30, 0, 0) / 1000
   const place = live.id - 4001
-  if (live.state === 1) return world.now() - 1200
+  if (live.state === 1 || live.state === 2) return world.now() - 1200
   return today + (live.state === 0 ? place + 1 : -place) * 24 * hour
 }
 
@@ -108,13 +114,14 @@ export function liveFor(world: World, visitor: Visitor) {
       live_status: state,
       start_time: start,
       over_time: start + 1.5 * hour,
-      live_url: state === 1 ? page : '',
+      // Before it begins, there is a waiting room.
+      live_url: state < 3 ? page : '',
       live_playback: state === 3 ? page : '',
       view_num: state ? spread(id, 900, 66_000) : 0,
       price,
       is_free: price ? 0 : 1,
       is_have: belongings.flag('live', visitor?.id, id),
-      can_view: price ? belongings.flag('live', visitor?.id, id) : 1,
+      can_view: price || live.isSubscribed ? belongings.flag('live', visitor?.id, id) : 1,
       can_chat: 0,
       apply_num: spread(id, 60, 4_000),
       show_reservation_num: spread(id, 60, 4_000) + marks.count('live/attention', id),

@@ -73,7 +73,7 @@ export class Ledger {
     const count = isGift ? wanted : 1
     if (!Number.isInteger(count) || count < 1 || count > 999) refuse('购买数量有误')
     const isMember = user.vipUntil > this.world.now()
-    const total = cents(((isMember && good.memberPrice) || good.price) * count)
+    const total = cents(((isMember ? good.memberPrice : undefined) ?? good.price) * count)
     const coupon = this.usable(user, good, total).find(({ id }) => id === couponId)
     if (couponId && !coupon) refuse('该优惠券不能用于此订单')
     const price = cents(total - (coupon ? discountOf(coupon.kind, good, total) : 0))

@@ -190,4 +190,7 @@ export function seed(world: World): void {
   for (const { id } of followedAtFirst) marks.set('attention/category', own, id, true)
   for (const { id, name } of topicTags.tags)
     if (followedTopics.includes(name)) marks.set('topic-tag/attention', own, id, true)
+  // Of courses, the first lesson is what people talk about.
+  for (const { id } of allCourses.filter((course) => chaptersOf(course).length > 0))
+    discuss('course_section', sectionId(id, 1), commentsOf(id), now() - 6 * day)
 }
