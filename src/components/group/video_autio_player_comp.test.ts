@@ -49,6 +49,17 @@ test('the end of a trial is told once, and the film is back at its start', async
   await vi.waitFor(() => expect(place.textContent).toContain('00:00 / 00:13'))
 })
 
+test('a film that is started anew right after its trial plays on', async () => {
+  const { player, heard, video } = mountPlayer({ autoPlay: true, tryWatchDuration: 1 })
+  await soon(() => expect(heard).toContain('breakPause'))
+  player.value!.setVideoAudioPlayStatus(true)
+  const pauses = vi.fn()
+  await soon(() => expect(video.paused).toBe(false))
+  video.addEventListener('pause', pauses)
+  await new Promise((resolve) => setTimeout(resolve, 1200))
+  expect(pauses).not.toHaveBeenCalled()
+})
+
 test('a dead address leaves the cover and the offer to play', async () => {
   const { button, place, video } = mountPlayer({
     url: '/no-such-film.mp4',

@@ -185,6 +185,10 @@ test("a film of the phone's own plays in the preview until its picture is tapped
   place.querySelector<HTMLElement>('[role=slider]')!.click()
   expect(closings()).toBe(0)
   place.querySelector<HTMLElement>('.middle')!.click()
+  await new Promise((resolve) => setTimeout(resolve, 150))
+  // The second tap of a doubled one must not reach the page beneath.
+  expect(closings()).toBe(0)
+  place.querySelector<HTMLElement>('.middle')!.click()
   await closed()
 })
 
