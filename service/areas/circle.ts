@@ -5,7 +5,7 @@ import type { Endpoints } from '../core/call.ts'
 import { find, page } from '../core/lists.ts'
 import { missing, refuse } from '../core/refusal.ts'
 import { sizes } from '../pictures/address.ts'
-import { isRecommended, postFor } from '../records/circle.ts'
+import { hotTopics, isRecommended, postFor } from '../records/circle.ts'
 import type { World } from '../state/world.ts'
 import { commentsOn } from './comments.ts'
 import { bannersOf } from './home.ts'
@@ -18,7 +18,7 @@ export function circle(world: World): Endpoints {
     'GET app/dynamic': () => ({
       banners: bannersOf('topic_tag'),
       topic_tags: topicTags.tags.filter(({ level }) => level === 1),
-      hot_topic_tags: topicTags.tags.filter(({ level }) => level === 3).slice(0, 8),
+      hot_topic_tags: hotTopics(world).slice(0, 8),
     }),
     'GET dynamic': (call) => {
       const author = call.number('user_id')

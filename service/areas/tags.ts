@@ -13,7 +13,7 @@ import type { Call, Endpoints } from '../core/call.ts'
 import { find, page } from '../core/lists.ts'
 import { picture } from '../pictures/address.ts'
 import { newsFor } from '../records/articles.ts'
-import { postFor } from '../records/circle.ts'
+import { hotTopics, postFor } from '../records/circle.ts'
 import { courseFor, liveFor, testFor } from '../records/lessons.ts'
 import type { World } from '../state/world.ts'
 
@@ -51,7 +51,6 @@ export function tags(world: World): Endpoints {
         ...tag,
         logo_url: picture('square', fieldOf(tag)?.art ?? 'heart', tag.id),
         is_attention: world.marks.flag('topic-tag/attention', visitor?.id, tag.id),
-        apply_num: world.marks.count('topic-tag/attention', tag.id),
         dynamic_num: posts.length,
         dynamic: posts.slice(0, 1).map(show)[0] ?? null,
       }
@@ -90,7 +89,8 @@ export function tags(world: World): Endpoints {
     'GET division-tag': listing(divisionTags),
     'GET emergency-tag': listing(emergencyTags),
     'GET self-rescue-tag': listing(selfRescueTags),
-    'GET topic-tag': listing(topicTags, topic),
+    'GET topic-tag': (call) =>
+      call.number('hot') ? page(call, hotTopics(world), topic(call)) : listing(topicTags, topic)(call),
     ...toggle(world, 'topic-tag/attention', (id) => topicTags.byId(id)),
   }
 }

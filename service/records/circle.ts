@@ -1,5 +1,5 @@
 import { spread } from '../content/catalog.ts'
-import { topicTags } from '../content/tags.ts'
+import { type Tag, topicTags } from '../content/tags.ts'
 import type { Comment, Post, World } from '../state/world.ts'
 import { countsFor } from './articles.ts'
 import { userFor, type Visitor } from './people.ts'
@@ -75,4 +75,12 @@ export function threadFor(world: World, visitor: Visitor) {
     ...show(head),
     items: world.below(head.id).map(show),
   })
+}
+
+/** The single topics under which most has been written. */
+export function hotTopics({ posts }: World): Tag[] {
+  const writtenIn = ({ id }: Tag) => posts.filter(({ topic }) => topic === id).length
+  return topicTags.tags
+    .filter((tag) => tag.level === 3 && writtenIn(tag) > 0)
+    .sort((one, other) => writtenIn(other) - writtenIn(one))
 }

@@ -25,7 +25,10 @@ const hour = 3600
 const day = 24 * hour
 
 /** The topics that the README's account follows: whole fields with and without a test, and single tags. */
-const followedTopics = ['心脑健康', '睡眠情绪', '邻里互助', '晨跑打卡', '控盐挑战', '早睡挑战']
+const followedTopics = (
+  '心脑健康 睡眠情绪 邻里互助 晨跑打卡 控盐挑战 早睡挑战 低糖早餐打卡 护心餐桌 一周减盐食谱 第一个五公里 ' +
+  '拯救低头族 节气养生 八段锦打卡 家庭急救箱'
+).split(' ')
 
 /**
  * What it has collected, newest day first. Among it are a post that its author has deleted, and a test, which pages do

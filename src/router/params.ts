@@ -34,6 +34,12 @@ export interface RouteParams {
   check_more_comment: { commentId: Id; commentTypeId?: Id; type?: string }
   choose_present_quota_pop: { videoId: Id }
   choose_gender_pop: { selectData: ChoiceOption[] }
+  classify_select: {
+    tagType: 'division' | 'selfRescue' | 'emergency'
+    resourceType:
+      'encyclopedia' | 'information' | 'emergency' | 'selfRescue' | 'healthyCourse' | 'livingCourse'
+  }
+  classily_select: { tagType: 'topic'; topicTagId?: Id }
   classly_selected_pop: CourseFilter
   comment_list: { commentType?: 'other' | 'my' }
   condition_select_list: { conditionType: ConditionType }
@@ -63,7 +69,7 @@ export interface RouteParams {
   model_loading: { title?: string; text?: string; modal?: boolean; showStatus?: number | string }
   my_attented_list: { type?: string; title?: string }
   my_attention_list: { userId: Id; title: string }
-  my_attention_topic: { title: string; type: string }
+  my_attention_topic: { title?: string; type: 'hot' | 'attention' }
   my_child_collect: { title: string }
   my_course: { courseType?: 'course' | 'living' }
   my_fans_list: { userType: 'my' | 'user' | 'doctor'; userId?: Id; doctorId?: Id; title?: string }
@@ -91,6 +97,11 @@ export interface RouteParams {
   robot_floating_window: { searchType?: string }
   search_disease_result: { keyWords: string; searchWord: string }
   search_result: { searchWord: string; quicklySearchIndex?: number }
+  search_resourse_list: {
+    threeTagId: Id
+    resourseType:
+      'encyclopedia' | 'information' | 'emergency' | 'self_rescue' | 'healthyCourse' | 'livingCourse'
+  }
   selector_pop: {
     selectorType: string
     customInfo?: { list?: { content: string }[]; defaultIndex?: number }
