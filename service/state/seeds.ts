@@ -168,7 +168,7 @@ export function seed(world: World): void {
   // Its courses are at all stages, some were given to it, some are about to end; the first and the last are for sale.
   allCourses.slice(8, 22).forEach((course, index) => {
     world.belongings.give('course', own, course.id, {
-      source: index % 3 === 2 ? 'present' : 'general',
+      source: index % 4 === 2 ? 'present' : 'general',
       until: index % 4 === 1 ? now() + (index * 3 - 1) * day : 0,
     })
     const learned = [0, 0.45, 1][index % 3] ?? 0

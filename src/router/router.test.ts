@@ -154,6 +154,9 @@ test.each([
   '/verify_phone_center?phone=假&email=假',
   '/my_fans_list?userType=user&userId=1&title=假',
   '/my_attention_list?userId=1&title=假',
+  '/course_list?hotRankId=1&type=live&name=假&subName=假&bannerUrl=假',
+  '/course_topic_list?subjectId=1&type=live&subjectName=假',
+  '/healthy_test_list?subjectId=1&subjectName=假',
 ])('the link %s opens its page, and its words appear nowhere', async (link) => {
   const before = popups().length
   Routes.route(`lanwei:/${link}`)

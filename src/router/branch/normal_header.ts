@@ -68,7 +68,7 @@ export const normalHeader = {
   topic_list_select: { in: 'publish', title: '话题类型', isLogin: true },
   test_result: { in: 'attention', title: '测试结果', headerType: 'forward' },
   my_attention_topic: { in: 'attention', isLogin: true, closedToLinks: ['title'] },
-  healthy_test_list: { in: 'attention' },
+  healthy_test_list: { in: 'attention', closedToLinks: ['subjectName'] },
   choose_tags: { in: 'login' },
   classily_select: { in: 'attention' },
   personal_info: { in: 'mine', title: '个人信息', isLogin: true },
