@@ -1,0 +1,96 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { testShell } from '#tests/support/test_shell'
+import { IapReceiptCache } from '@/globalData/iapReceiptCache'
+import type { NativeOperation } from '@/packages/shell'
+import { IapPay, type Transaction } from './iapPay'
+
+/** The receipts that the service accepts, and all that it was sent. */
+const accepted = new Set<string>()
+let sent: string[] = []
+let finished: unknown[] = []
+let tellPage: (event: object) => void = () => {}
+
+const store: Record<string, NativeOperation> = {
+  setTransactionListener: (_params, listener) => {
+    tellPage = listener as unknown as typeof tellPage
+  },
+  finishTransaction: (params, answer) => {
+    finished.push((params as { transactionId: string }).transactionId)
+    answer?.({ status: true } as never)
+  },
+  purchase: (_params, answer) => answer?.(undefined, { code: 1 } as never),
+}
+
+beforeEach(() => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  testShell().restart()
+  accepted.clear()
+  sent = []
+  finished = []
+  testShell().use({
+    device: { ...testShell().device, systemType: 'ios' },
+    nativeModule: () => store,
+    http: ({ data }, callback) => {
+      const receipt = String(data?.values?.receipt)
+      sent.push(receipt)
+      const status = accepted.has(receipt) ? 1 : 0
+      callback({ statusCode: 200, body: { code: 200, data: { status } } })
+    },
+  })
+  vi.useFakeTimers()
+})
+afterEach(() => vi.useRealTimers())
+
+function watch() {
+  const told: (Transaction['type'] | undefined)[] = []
+  const iap = new IapPay({ payContentType: 'balance' })
+  iap.watchIapReceiptWithRequestService(({ type }) => type && told.push(type))
+  return { iap, told }
+}
+const sell = (name: string) => tellPage({ state: 1, transactionId: name, receipt: name })
+const stored = () => (IapReceiptCache.val('balanceReceiptList') ?? []).map(({ receipt }) => receipt)
+
+test('a receipt refused six times stays stored and keeps none from being accepted', async () => {
+  const { told } = watch()
+  sell('first')
+  expect(stored()).toEqual(['first'])
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([sent.length, told, finished, stored()]).toEqual([6, ['wait'], [], ['first']])
+
+  accepted.add('second')
+  sell('second')
+  await vi.advanceTimersByTimeAsync(3000)
+  expect([told.slice(1), finished, stored()]).toEqual([['finish'], ['second'], ['first']])
+
+  // The next page sends it again, and the store reports it to that page too.
+  await vi.advanceTimersByTimeAsync(60_000)
+  accepted.add('first')
+  const next = watch()
+  sell('first')
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect([next.told, finished, stored()]).toEqual([['finish'], ['second', 'first'], []])
+})
+
+test('several receipts are each finished once, and success is told once for each', async () => {
+  const { told } = watch()
+  for (const name of ['one', 'two', 'two']) {
+    accepted.add(name)
+    sell(name)
+  }
+  expect(stored()).toEqual(['one', 'two'])
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect([told, finished, sent]).toEqual([
+    ['finish', 'finish'],
+    ['one', 'two'],
+    ['one', 'two'],
+  ])
+})
+
+test('a purchase that the store will not begin has failed, and elsewhere there is no store', async () => {
+  const { iap, told } = watch()
+  iap.getPayOrderInfo({ appleid: 'beans' })
+  await vi.advanceTimersByTimeAsync(1)
+  expect(told).toEqual(['fail'])
+  testShell().use({ device: { ...testShell().device, systemType: 'android' } })
+  expect(watch().told).toEqual(['noHave'])
+})

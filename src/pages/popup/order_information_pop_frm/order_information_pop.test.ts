@@ -1,0 +1,150 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { mount } from '#tests/support/mount'
+import { routes, toasts } from '#tests/support/outcome'
+import { obey, sent, type GivenAnswer } from '#tests/support/serve'
+import { testShell } from '#tests/support/test_shell'
+import { KeyBackStatus } from '@/globalData/KeyBackStatus'
+import { UserStatus } from '@/globalData/UserStatus'
+import { applyCallback, defineCallback } from '@/packages/remote-callback'
+import OrderInformation from './index.vue'
+
+const told = vi.fn()
+let answers: ReturnType<typeof obey>
+
+const priced = (price: number, fields: object = {}): GivenAnswer => ({
+  data: { order: { id: 7, code: 'code', total_price: price, price, ...fields }, can_use_coupons: [] },
+})
+/** An answer that comes when the test says so. */
+function later() {
+  let answer: (given: GivenAnswer) => void = () => {}
+  return {
+    promise: new Promise<GivenAnswer>((done) => (answer = done)),
+    answer: (given: GivenAnswer) => answer(given),
+  }
+}
+
+beforeEach(() => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  testShell().restart({ fresh: true })
+  told.mockClear()
+  answers = obey()
+  answers['course/order'] = priced(30)
+  answers.pay = { data: { pay_code: 'word' } }
+  answers['pay/result'] = { data: { status: 'success' } }
+  UserStatus.val('info', { id: 1, wallet_balance: 100 })
+})
+
+async function open(type = 'videoCourse') {
+  const pageParam = { type, configId: 3, callback: defineCallback(told) }
+  testShell().use({ pageParam: () => pageParam })
+  const place = mount(OrderInformation)
+  await expect.element(button('确认支付')).toBeVisible()
+  return place
+}
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const tap = (name: string) => (button(name).element() as HTMLElement).click()
+const payByWallet = async () => {
+  await page.getByText('余额支付').click()
+  tap('确认支付')
+}
+const paths = () => sent().map(({ path }) => path)
+const orders = () =>
+  sent()
+    .filter(({ path }) => path === 'course/order')
+    .map(({ fields }) => fields as Record<string, unknown>)
+const closings = () => testShell().calls('closeFrame').length
+
+test('two taps place one order and pay it once; the opener hears it before the result page opens', async () => {
+  await open()
+  await payByWallet()
+  tap('确认支付')
+  await vi.waitFor(() => expect(told).toHaveBeenCalled())
+  expect(paths()).toEqual(['course/order', 'course/order', 'pay', 'wallet/pay', 'pay/result'])
+  expect(orders().map(({ confirm, present, num }) => [confirm, present, num].map(Number))).toEqual([
+    [1, 0, 1],
+    [0, 0, 1],
+  ])
+  expect(told.mock.calls).toEqual([[{ orderCode: 'code', payResultStatusType: 'success' }]])
+  expect(routes().at(-1)).toMatchObject(['/payment_result', { payStatusType: 'success', payType: 'wallet' }])
+  applyCallback(routes().at(-1)?.[1]?.resultCallback, false, { type: 'closePop' })
+  await vi.waitFor(() => expect(closings()).toBe(1), 3000)
+})
+
+test('who closes the sheet while the order is placed pays nothing', async () => {
+  await open()
+  const { promise, answer } = later()
+  answers['course/order'] = promise
+  await payByWallet()
+  tap('关闭')
+  answer(priced(30))
+  await vi.waitFor(() => expect(closings()).toBe(1))
+  expect(paths()).toEqual(['course/order', 'course/order'])
+})
+
+test('the sheet stays until it is known how a payment ended', async () => {
+  await open()
+  const { promise, answer } = later()
+  answers['wallet/pay'] = promise
+  await payByWallet()
+  await vi.waitFor(() => expect(paths()).toContain('wallet/pay'))
+  tap('关闭')
+  expect(KeyBackStatus.val('canBack')).toBe(false)
+  answer({ status: 502 })
+  await vi.waitFor(() => expect(told).toHaveBeenCalled())
+  expect([closings(), KeyBackStatus.val('canBack')]).toEqual([0, true])
+})
+
+test.each([
+  ['a cancelled payment closes the sheet without a word', 'wallet/pay', { code: 400 }, 1],
+  ['after a refused payment only closing is left', 'pay', { code: 400 }, 0],
+])('%s', async (_case, path, refusal, closed) => {
+  await open()
+  answers[path] = refusal
+  await payByWallet()
+  await vi.waitFor(() => expect(paths()).toContain(path))
+  await new Promise((done) => setTimeout(done, 700))
+  tap('确认支付')
+  expect([closings(), told.mock.calls.length, orders().length]).toEqual([closed, 0, 2])
+})
+
+test.each([
+  ['refused', { code: 400, message: '订单有误' }],
+  ['lost', { status: 502 }],
+])('a first price that is %s closes the sheet, which nobody can see', async (_case, answer) => {
+  answers['course/order'] = answer
+  testShell().use({ pageParam: () => ({ type: 'videoCourse', configId: 3 }) })
+  mount(OrderInformation)
+  await vi.waitFor(() => expect(closings()).toBe(1), 3000)
+  expect(toasts()).toHaveLength(1)
+})
+
+test('of two counts, the later one has the price shown, whichever is answered first', async () => {
+  const place = await open('videoCourseGift')
+  const [two, three] = [later(), later()]
+  answers['course/order'] = two.promise
+  tap('增加')
+  await vi.waitFor(() => expect(orders()).toHaveLength(2))
+  answers['course/order'] = three.promise
+  tap('增加')
+  await vi.waitFor(() => expect(orders()).toHaveLength(3))
+  three.answer(priced(90))
+  await vi.waitFor(() => expect(place.textContent).toContain('90'))
+  two.answer(priced(60))
+  await new Promise((done) => setTimeout(done, 50))
+  expect(place.textContent).toContain('90')
+  expect(place.querySelector('output')?.textContent).toBe('3')
+})
+
+test('a refused count leaves the earlier count and price, also for the order', async () => {
+  const place = await open('videoCourseGift')
+  answers['course/order'] = { code: 400, message: '超出数量' }
+  tap('增加')
+  await vi.waitFor(() => expect(toasts()).toEqual(['超出数量']))
+  await vi.waitFor(() => expect(place.querySelector('output')?.textContent).toBe('1'))
+  expect(place.textContent).toContain('30')
+  answers['course/order'] = priced(30)
+  await payByWallet()
+  await vi.waitFor(() => expect(told).toHaveBeenCalled())
+  expect(orders().at(-1)).toMatchObject({ num: 1, present: 1, confirm: 0 })
+})
