@@ -34,14 +34,23 @@ function postText({ content, topic }: Post): string {
   return [everywhere, content, name, topicTags.byId(pid)?.name, topicTags.first(topic)?.name].join()
 }
 
+const headOf = (item: { title?: string; name?: string }) => item.title ?? item.name ?? ''
+
 type Find = (words: string) => object[]
 
 /** Finds the hits of one kind, by the name under which the app asks for it. */
 function finders(world: World, { visitor }: Call): Record<string, Find> {
   const among =
-    <Item>(items: readonly Item[], text: (item: Item) => string, show: (item: Item) => object): Find =>
-    (words) =>
-      matching(items, words, text).map(show)
+    <Item extends object>(
+      items: readonly Item[],
+      text: (item: Item) => string,
+      show: (item: Item) => object,
+    ): Find =>
+    (words) => {
+      // What is called so comes before what only speaks of it.
+      const called = matching(items, words, headOf)
+      return [...new Set([...called, ...matching(items, words, text)])].map(show)
+    }
   const videos = (type: Video['type']) =>
     among(
       allVideos.filter((video) => video.type === type),
