@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { answerOpened, routes, toasts } from '#tests/support/outcome'
 import { obey, sent, type GivenAnswer } from '#tests/support/serve'
@@ -11,6 +12,7 @@ let answers: ReturnType<typeof obey>
 
 beforeEach(() => {
   testShell().restart({ fresh: true })
+  logIn()
   answers = obey()
 })
 const button = (place: HTMLElement, text: string) =>
