@@ -9,10 +9,25 @@ import { video } from '@/services/models/home/video/video'
 
 /** The channels by the type of their videos, which also names their banners. */
 const channels = {
-  encyclopedia: { title: '疾病百科', tags: homeClient.getDivisionTagList, tagField: 'division_tag_id' },
-  emergency: { title: '急救视频', tags: homeClient.getEmergencyTagList, tagField: 'emergency_id' },
-  self_rescue: { title: '自救视频', tags: homeClient.getSelfRescueTagList, tagField: 'self_rescue_id' },
-}
+  encyclopedia: {
+    title: '疾病百科',
+    tags: homeClient.getDivisionTagList,
+    tagField: 'division_tag_id',
+    tree: { tagType: 'division', resourceType: 'encyclopedia' },
+  },
+  emergency: {
+    title: '急救视频',
+    tags: homeClient.getEmergencyTagList,
+    tagField: 'emergency_id',
+    tree: { tagType: 'emergency', resourceType: 'emergency' },
+  },
+  self_rescue: {
+    title: '自救视频',
+    tags: homeClient.getSelfRescueTagList,
+    tagField: 'self_rescue_id',
+    tree: { tagType: 'selfRescue', resourceType: 'selfRescue' },
+  },
+} as const
 export type ChannelType = keyof typeof channels
 export const isChannelType = (type: unknown): type is ChannelType =>
   typeof type === 'string' && Object.hasOwn(channels, type)
@@ -21,7 +36,7 @@ const tagList = new Mappable({ list: listOf(divisionTagInfo) })
 
 /** Banners, tags, and the videos of the chosen tag. */
 export function useVideoChannel(type: ChannelType) {
-  const { title, tags: request, tagField } = channels[type]
+  const { title, tags: request, tagField, tree } = channels[type]
   const { banners, loadBanners } = useBanners(type)
   const tags = loadedRecord({ request: () => request({ level: 1, list_type: 'list' }), mapper: tagList })
   const tag = ref<Id>()
@@ -41,6 +56,8 @@ export function useVideoChannel(type: ChannelType) {
 
   return {
     title,
+    /** Where all tags are, down to the third level. */
+    tree,
     banners,
     tags,
     /** The position of the chosen tag in its strip. */

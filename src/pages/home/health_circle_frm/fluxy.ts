@@ -56,6 +56,10 @@ export function circleTab() {
       if (type === chosen.value) void posts.refresh()
       else chosen.value = type
     },
+    /** The chosen tag, if it is a topic with others below it. */
+    topic: computed(() =>
+      tags.value.find((tag) => tag.type === chosen.value && tag !== all && tag !== discoveries),
+    ),
     /** Which tag is marked; -1 once the chosen one is gone. */
     position: computed(() => tags.value.findIndex(({ type }) => type === chosen.value)),
   }
