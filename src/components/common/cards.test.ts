@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { h, nextTick, reactive } from 'vue'
 import { drag } from '#tests/support/finger'
 import { mount } from '#tests/support/mount'
@@ -140,6 +140,17 @@ const post = {
   praiseNum: 12,
   user: { showname: '已注销' },
 }
+
+test('three pictures of a post share a row where the width is no round number', () => {
+  const { style } = document.documentElement
+  const usual = style.fontSize
+  style.fontSize = '110px'
+  onTestFinished(() => void (style.fontSize = usual))
+  const card = () => h(PublishHealthyCircle, { healthyCircleData: post })
+  const place = mount(() => h('div', { style: 'width: 411px' }, card()))
+  const rows = [...place.querySelectorAll('.square')].map((picture) => picture.getBoundingClientRect().top)
+  expect([rows.length, new Set(rows).size]).toEqual([3, 1])
+})
 
 test('a post opens what is tapped and leaves all changes to its page', async () => {
   const act = vi.fn()
