@@ -1,15 +1,82 @@
+import { allNews } from './catalog.ts'
+import { article, bulleted, figure, paragraph } from './markup.ts'
+import { subjects } from './subjects.ts'
+
 export type MessageKind = 'default' | 'course' | 'account'
 
+interface Letter {
+  kind: MessageKind
+  title: string
+  /** What the list shows; its own page shows all of it unless `body` says more. */
+  text: string
+  /** Markup. */
+  body?: string
+  /** Opened in place of the message. */
+  link?: string
+  /** Its text was deleted. */
+  gone?: true
+}
+
+const [bloodPressure] = subjects
+
+/** The weekly tips, of which every user has had many. */
+const tips: Letter[] = allNews.slice(0, 22).map(({ title, summary, subject, id }, index) => ({
+  kind: 'default',
+  title: `每周健康提醒：${title}`,
+  text: summary,
+  ...(index % 4 === 1 && { link: `/consultation_video_deatil?imformationId=${id}&newsType=word` }),
+  ...(index % 4 === 2 && { body: article(subject, summary, id) }),
+}))
+
 /** What every user finds in the message centre, the newest first. */
-export const messages: [kind: MessageKind, title: string, text: string][] = [
-  [
-    'course',
-    '直播提醒：入秋护心明晚开播',
-    '你关注的直播“入秋护心：血压波动怎么办”将于明晚 19:30 开始，记得准时来听。',
-  ],
-  ['default', '完善资料，获得专属推荐', '填写年龄和感兴趣的话题后，我们会为你挑选更合适的健康内容。'],
-  ['course', '课程更新：糖友的一日三餐', '新增一节“节假日聚餐怎么吃”，已购用户可直接学习。'],
-  ['account', '登录提醒', '你的账号在一台新设备上登录。如非本人操作，请尽快修改密码。'],
-  ['default', '健康测测上新', '“心脏年龄测一测”已上线，两分钟了解心脏的真实状态。'],
-  ['default', '欢迎加入', '从今天起，把健康知识装进口袋。遇到急症请第一时间拨打 120。'],
+export const messages: Letter[] = [
+  {
+    kind: 'course',
+    title: '直播提醒：入秋护心明晚开播',
+    text: '你关注的直播“入秋护心：血压波动怎么办”将于明晚 19:30 开始，记得准时来听。',
+  },
+  {
+    kind: 'default',
+    title: '完善资料，获得专属推荐',
+    text: '填写年龄和感兴趣的话题后，我们会为你挑选更合适的健康内容。',
+    link: '/personal_info',
+  },
+  {
+    kind: 'course',
+    title: '课程更新：糖友的一日三餐',
+    text: '新增一节“节假日聚餐怎么吃”，已购用户可直接学习。',
+    body:
+      paragraph('新增一节“节假日聚餐怎么吃”，已购用户可直接学习。') +
+      bulleted(['先吃菜，再吃肉，最后吃主食', '饮料换成温水或淡茶', '饭后半小时一起散步']),
+  },
+  {
+    kind: 'account',
+    title: '登录提醒',
+    text: '你的账号在一台新设备上登录。如非本人操作，请尽快修改密码。',
+  },
+  {
+    kind: 'default',
+    title: '健康测测上新',
+    text: '“头痛该怎么办”已上线，一问一答，找出头痛的可能原因。',
+    link: 'lanwei://test_by_myself?id=6002',
+  },
+  {
+    kind: 'default',
+    title: '冬季血压高峰来了，这份测量、用药、饮食与运动的完整指南请收好，也转给家里的老人看一看',
+    text: '气温每下降一度，血压就可能上升一点。把测量时间固定下来，记下每天早晚的读数，复诊时带给医生看。',
+    body: bloodPressure && `${figure(bloodPressure, 88)}${article(bloodPressure, bloodPressure.why, 1)}`,
+  },
+  {
+    kind: 'default',
+    title: '世界心脏日专题',
+    text: '专家直播、科普短片和自测，一页看完。',
+    link: '/service/share/content/1001',
+  },
+  { kind: 'default', title: '', text: '', gone: true },
+  ...tips,
+  {
+    kind: 'default',
+    title: '欢迎加入',
+    text: '从今天起，把健康知识装进口袋。遇到急症请第一时间拨打 120。',
+  },
 ]

@@ -13,6 +13,7 @@ import {
 } from '../content/catalog.ts'
 import { remarks, replies } from '../content/circle.ts'
 import { collectedAtFirst, followedAtFirst } from '../content/knowledge/catalog.ts'
+import { messages } from '../content/messages.ts'
 import { topicTags } from '../content/tags.ts'
 import { newest, pick } from '../core/lists.ts'
 import { picture } from '../pictures/address.ts'
@@ -157,7 +158,8 @@ export function seed(world: World): void {
   }
   for (const comment of world.comments.filter(({ author }) => author === own))
     mark('comment/praise', comment, 6)
-  // It has read all of that but the last three of each kind.
+  // It has read its older messages, and all of that but the last three of each kind.
+  for (const index of messages.slice(12).keys()) marks.set('message/read', own, 8013 + index, true)
   const notices = noticesOf(world, own)
   for (const kind of noticeKinds) marks.set(`${kind}/read`, own, 0, true, notices[kind][3]?.time)
   for (const { id } of allDoctors.slice(-12)) marks.set('doctor', own, id, true)

@@ -38,6 +38,16 @@ export interface Comment {
   seeded?: boolean
 }
 
+/** What a user has told the service about the app. */
+export interface Feedback {
+  id: number
+  author: number
+  content: string
+  /** Names of uploaded files. */
+  images: string[]
+  time: number
+}
+
 export interface TestRecord {
   id: number
   user_id: number
@@ -58,6 +68,7 @@ export class World {
   readonly posts: Post[] = []
   readonly comments: Comment[] = []
   readonly testRecords: TestRecord[] = []
+  readonly feedback: Feedback[] = []
   readonly uploads = new Map<string, Upload>()
   /** How far each user has played each course section, as a fraction, by `user/section`. */
   readonly progress = new Map<string, number>()

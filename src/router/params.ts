@@ -66,6 +66,7 @@ export interface RouteParams {
   like_me: { title: '点赞' | '拥抱' | '收藏' }
   live_course_detail: { liveId: Id }
   minutia_detail: { courseSectionId: Id }
+  message_detail: { messageId?: Id; feedbackId?: Id }
   model_loading: { title?: string; text?: string; modal?: boolean; showStatus?: number | string }
   my_attented_list: { type?: string; title?: string }
   my_attention_list: { userId: Id; title: string }
@@ -76,6 +77,7 @@ export interface RouteParams {
   my_follow_list: { type: string }
   order_coupons: { couponsList: CouponRecord[] }
   order_information_pop: { type: PayContentType; configId: Id }
+  normal_message: { type: 'system' | 'course' | 'account' }
   parenting_book: { appModuleId?: Id; appModuleTitle?: string }
   payment_result: {
     payType: PayChannel

@@ -1,7 +1,5 @@
-import { ReadMessageInfo } from '@/globalData/ReadMessageInfo'
-import { signal } from '@/packages/global-data'
 import { pagedList, type PagedList } from '@/scripts/list/pagedList'
-import { submit } from '@/scripts/request/call'
+import { markRead } from '@/scripts/message/markRead'
 import { myClient } from '@/services/api/myClient'
 import type { Answer } from '@/services/envelope'
 import { commentInfo, type CommentInfo } from '@/services/models/my/comment/commentInfo'
@@ -59,15 +57,11 @@ export function notices(kind: NoticeKind): PagedList<CommentInfo> {
   const { request, query, readType, news } = noticeKind(kind)
   let isRead = false
 
-  async function markRead() {
-    if (await submit(myClient.readMessageList({ type: readType }))) signal(ReadMessageInfo)
-  }
-
   return pagedList({
     request(params) {
       const answer = request(params)
       // Comments are read once their list is open, all else with each of its pages.
-      if (!isRead || news) void markRead()
+      if (!isRead || news) void markRead(readType)
       isRead = true
       return answer
     },

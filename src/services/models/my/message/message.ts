@@ -1,0 +1,59 @@
+import {
+  from,
+  id,
+  listOf,
+  made,
+  Mappable,
+  number,
+  or,
+  recordOf,
+  text,
+  type Id,
+  type ViewOf,
+} from '@/packages/mappable'
+import { dateOf } from '@/services/models/dates'
+import type { ImageRecord } from '@/services/envelope'
+
+const dateAndTime = dateOf('YYYY-MM-DD HH:mm')
+
+/** What a message leads to; an "href" opens its address. */
+const link = new Mappable({
+  type: text,
+  href: from(
+    'param',
+    made((param) => (param as { href?: string } | null)?.href, ''),
+  ),
+})
+
+/** What all users read; missing, it is one that says nothing. */
+const body = new Mappable({
+  id,
+  title: text,
+  message: text,
+  /** Markup, which the message's own page shows. */
+  contentImage: text,
+  extra: listOf(link),
+})
+
+/** A message as one user has it. */
+export const message = new Mappable({
+  id,
+  messageId: or<Id>(0),
+  message: recordOf(body),
+  isRead: number,
+  createdTime: dateAndTime,
+})
+export type Message = ViewOf<typeof message>
+
+/** What a user has told the service, and what it answered. */
+export const feedbackDetail = new Mappable({
+  id: or<Id>(0),
+  content: text,
+  imageUrls: made<string[]>(
+    (images) => (Array.isArray(images) ? images.map((image: ImageRecord | null) => image?.o ?? '') : []),
+    [],
+  ),
+  /** Markup. */
+  reply: text,
+  replyTime: dateAndTime,
+})
