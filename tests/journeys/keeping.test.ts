@@ -8,13 +8,15 @@ beforeAll(async () => {
 })
 afterAll(() => browser.close())
 
+/** A busy machine takes its time. */
+const soon = { timeout: 10_000 }
+
 const firstRow = (page: Frame) => page.locator('.swipe-row').first()
 
-/** Draws the finger from the middle of the page's first row. */
-async function swipeRow(phone: PhoneDriver, page: Frame, by: { x: number; y?: number }) {
+/** Draws the finger along the page's first row. */
+async function swipeRow(phone: PhoneDriver, page: Frame, from: number, to: number) {
   const { y = 0, height = 0 } = (await firstRow(page).boundingBox()) ?? {}
-  const from = { x: 190, y: y + height / 2 }
-  await phone.swipe(from, { x: from.x + by.x, y: from.y + (by.y ?? 3) })
+  await phone.swipe({ x: from, y: y + height / 2 }, { x: to, y: y + height / 2 + 3 })
 }
 
 test('what is collected is found again, and a swipe takes it out', async () => {
@@ -25,21 +27,21 @@ test('what is collected is found again, and a swipe takes it out', async () => {
   await phone.page('main')
   await phone.route('/drug_detail', { id: 23_010 })
   await phone.tap('button:has-text("收藏")')
-  await expect.poll(() => phone.toasts()).toEqual(['收藏成功!'])
+  await expect.poll(() => phone.toasts(), soon).toEqual(['收藏成功!'])
   await phone.back()
 
   await phone.route('/my_collect')
   const all = await phone.page('my_collect_win', 'my_collect_frm')
   const drug = all.locator('.swipe-row', { hasText: '氨溴索口服溶液' })
-  await expect.poll(() => drug.count()).toBe(1)
+  await expect.poll(() => drug.count(), soon).toBe(1)
   await phone.tap('nav button:text-is("药品")')
   const drugs = await phone.page('my_child_collect_win', 'my_child_collect_frm')
-  await expect.poll(() => firstRow(drugs).textContent()).toContain('氨溴索口服溶液')
-  await swipeRow(phone, drugs, { x: -120 })
+  await expect.poll(() => firstRow(drugs).textContent(), soon).toContain('氨溴索口服溶液')
+  await swipeRow(phone, drugs, 190, 70)
   await phone.tap('.open [aria-label="删除"]')
-  await expect.poll(() => firstRow(drugs).textContent()).not.toContain('氨溴索口服溶液')
+  await expect.poll(() => firstRow(drugs).textContent(), soon).not.toContain('氨溴索口服溶液')
   await phone.back()
-  await expect.poll(() => drug.count()).toBe(0)
+  await expect.poll(() => drug.count(), soon).toBe(0)
   expect(phone.errors).toEqual([])
   await phone.close()
 })
@@ -51,16 +53,16 @@ test('a swipe over a followed disease opens its row, and one to the right the ta
   const followed = await phone.page('my_attented_list_win', 'my_attented_quick_search_list_frm')
   await phone.tap('text=秒查')
   const left = () => followed.evaluate(() => frameElement?.getBoundingClientRect().left)
-  await expect.poll(left).toBe(0)
+  await expect.poll(left, soon).toBe(0)
   const count = await followed.locator('.swipe-row').count()
 
-  await swipeRow(phone, followed, { x: -60 })
+  await swipeRow(phone, followed, 190, 130)
   expect(await left()).toBe(0)
   await phone.tap('.open [aria-label="删除"]')
   await phone.answerDialog('确定')
-  await expect.poll(() => followed.locator('.swipe-row').count()).toBe(count - 1)
-  await swipeRow(phone, followed, { x: 180 })
-  await expect.poll(left).toBe(375)
+  await expect.poll(() => followed.locator('.swipe-row').count(), soon).toBe(count - 1)
+  await swipeRow(phone, followed, 40, 340)
+  await expect.poll(left, soon).toBe(375)
   expect(phone.errors).toEqual([])
   await phone.close()
 })

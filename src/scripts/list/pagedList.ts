@@ -142,6 +142,8 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
   function remove(key: unknown) {
     deleted.add(String(key))
     const kept = paging.list.filter((item) => textOf(item) !== String(key))
+    // The list may have been cleared or read anew while the service was deleting.
+    if (kept.length === paging.list.length) return
     removed += paging.list.length - kept.length
     paging.list = kept
     if (kept.length === 0 && !paging.noMore) void refresh()
