@@ -34,7 +34,9 @@ function postText({ content, topic }: Post): string {
   return [everywhere, content, name, topicTags.byId(pid)?.name, topicTags.first(topic)?.name].join()
 }
 
-const headOf = (item: { title?: string; name?: string }) => item.title ?? item.name ?? ''
+/** What something is called, and the subject and department that it is filed under. */
+const headOf = ({ title, name, subject }: { title?: string; name?: string; subject?: Subject }) =>
+  [title, name, subject?.name, ...(subject?.division ?? [])].join()
 
 type Find = (words: string) => object[]
 
@@ -47,9 +49,9 @@ function finders(world: World, { visitor }: Call): Record<string, Find> {
       show: (item: Item) => object,
     ): Find =>
     (words) => {
-      // What is called so comes before what only speaks of it.
-      const called = matching(items, words, headOf)
-      return [...new Set([...called, ...matching(items, words, text)])].map(show)
+      // What is about the words comes before what only has them somewhere.
+      const about = matching(items, words, headOf)
+      return [...new Set([...about, ...matching(items, words, text)])].map(show)
     }
   const videos = (type: Video['type']) =>
     among(
