@@ -16,6 +16,7 @@ import ButtonHeaderWin from './button_header_win/index.vue'
 import MyCourseHeaderWin from './my_course_header_win/index.vue'
 import NormalHeaderWin from './normal_header_win/index.vue'
 import SearchClasslyHeaderWin from './search_classly_header_win/index.vue'
+import SearchHeaderWin from './search_header_win/index.vue'
 
 let shownFrame = 0
 let report: (change: FrameGroupReport) => void
@@ -174,4 +175,14 @@ test('a search over the results reaches all of them, and the history once', asyn
   expect(HistoryWordsInfo.val('historyWordsList')).toEqual([{ word: '头痛' }])
   await button('取消').click()
   expect(testShell().calls('closeWindow')).toHaveLength(1)
+})
+
+test('the page below a search hears of every letter as it is typed', async () => {
+  await open(SearchHeaderWin, 'recommend_search_win', {})
+  await userEvent.type(page.getByRole('searchbox'), 'abc')
+  const heard = testShell()
+    .calls('sendEvent')
+    .filter(({ args }) => args[0] === 'recommend_search_win_recommend_search_frm_func$InputSearchInfo')
+    .map(({ args }) => (args[1] as { args: object[] }).args[0])
+  expect(heard).toEqual(['a', 'ab', 'abc'].map((content) => ({ content, type: 'input' })))
 })
