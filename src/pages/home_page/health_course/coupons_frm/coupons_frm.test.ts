@@ -27,7 +27,8 @@ const couponsList = [couponOf(5, validity), couponOf(6, { validity_start_date: 0
 
 test('hands the tapped coupon back whole, once, and closes', async () => {
   const answered = vi.fn()
-  testShell().use({ pageParam: () => ({ couponsList, callback: defineCallback(answered) }) })
+  const pageParam = { couponsList, callback: defineCallback(answered) }
+  testShell().use({ pageParam: () => pageParam })
   const [first, second] = mount(CouponsFrame).querySelectorAll('article')
   expect(first?.textContent).toContain('有效期：2026.03.01-2026.03.31')
   expect(second?.textContent).not.toContain('有效期')
