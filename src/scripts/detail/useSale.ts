@@ -1,4 +1,4 @@
-import { computed, onMounted } from 'vue'
+import { computed, onMounted, ref } from 'vue'
 import { CancelStoreInfo } from '@/globalData/CancelStoreInfo'
 import { UserToken } from '@/globalData/UserToken'
 import { watchRecord } from '@/packages/global-data'
@@ -104,6 +104,13 @@ export function useSale<Item extends Sold>(kind: SoldKind, id: Id, options: Sale
     )
   }
 
+  const isBusy = ref(false)
+  async function getFree() {
+    if (isBusy.value) return
+    isBusy.value = true
+    await Promise.resolve(onFree?.()).finally(() => (isBusy.value = false))
+  }
+
   async function giveFree() {
     track?.('gift')
     const given = await orderFree(`${order}Gift`, id)
@@ -122,12 +129,14 @@ export function useSale<Item extends Sold>(kind: SoldKind, id: Id, options: Sale
     },
     buy({ isFree }) {
       if (isFree !== 1) buy()
-      else if (single) onFree?.()
+      else if (single) void getFree()
       else messagePop.toast(freePackage)
     },
   }
 
   return {
+    /** What the main button has begun is not done yet. */
+    isBusy,
     bar: computed(
       () =>
         record.value && {
