@@ -48,8 +48,8 @@ async function keepFilm(
 
 /** What the answers link to: drawn pictures, uploads, media, and the web pages of shares and lives. */
 export function sendFiles(world: World, url: URL, request: IncomingMessage, response: ServerResponse): void {
-  const send = (type: string, body: string | Uint8Array) => {
-    response.writeHead(200, { 'content-type': type, 'cache-control': 'max-age=86400' }).end(body)
+  const send = (type: string, body: string | Uint8Array, cache = 'max-age=86400') => {
+    response.writeHead(200, { 'content-type': type, 'cache-control': cache }).end(body)
     return true
   }
   const [, , kind = '', ...rest] = url.pathname.split('/')
@@ -89,8 +89,11 @@ export function sendFiles(world: World, url: URL, request: IncomingMessage, resp
       }
       case 'media':
         return sendMedia(rest.at(-1) ?? '', request, response)
-      case 'share':
-        return send('text/html; charset=utf-8', sharedPage(sharedOf(world, first, Number(second))))
+      case 'share': {
+        const shared = sharedPage(sharedOf(world, first, Number(second)))
+        if (first === 'present_order') world.ledger.takeGift(Number(second))
+        return send('text/html; charset=utf-8', shared, 'no-store')
+      }
       case 'live': {
         const live = allLives.find(({ id }) => id === Number(first))
         return live !== undefined && send('text/html; charset=utf-8', livePage(live))

@@ -25,6 +25,9 @@ interface Data {
   vip_overtime: number
   is_have: number
   token: string
+  url: string
+  present_status: number
+  order_presents_received_records: unknown[]
   status: unknown
   total: number
   list: (Order & { id: number })[]
@@ -102,6 +105,22 @@ it("counts a receipt of Apple's store once, and refuses what is none", async () 
   const receipt = receiptOf({ product: 'health.beans.30', transaction: '1' })
   expect([await accept(receipt), await accept(receipt), await accept('nothing')]).toEqual([1, 1, 0])
   expect((await read('auth/user')).wallet_balance).toBe(balance + 30)
+})
+
+it('gives a present to as many friends as it was bought for', async () => {
+  const { order } = await place({ present: 1, num: 2 })
+  const { pay_code } = await send('pay', { code: order.code, type: 'wallet' })
+  const open = async () => {
+    const { url } = await read('public/share', { data_type: 'present_order', data_id: order.id })
+    await fetch(url)
+    const { present_status: status, order_presents_received_records: friends } = await read(
+      'auth/user/order/detail',
+      { id: order.id },
+    )
+    return [friends.length, status]
+  }
+  await send('wallet/pay', { pay_code })
+  expect([await open(), await open(), await open(), await owns()]).toEqual([[1, 0], [2, 1], [2, 1], 0])
 })
 
 it('gives free things at once, and a newcomer has bought nothing', async () => {

@@ -152,11 +152,18 @@ export class Ledger {
 
   /** Gives one of the gifts to somebody, if any is left. */
   receive(order: Order, user: number, time = this.world.now()): boolean {
-    const isOver = !order.isGift || order.receivers.length >= order.count
+    const isOver = !order.isGift || order.state !== 'success' || order.receivers.length >= order.count
     if (isOver || order.receivers.some((one) => one.user === user)) return false
     order.receivers.push({ user, time })
     this.teach(order, user, 'present', time)
     return true
+  }
+
+  /** Whoever opens the link of a gift is a friend who takes one. */
+  takeGift(orderId: number): void {
+    const order = this.byId(orderId)
+    const friends = this.world.accounts.all.filter(({ id }) => id !== order?.user)
+    if (order) friends.some(({ id }) => this.receive(order, id))
   }
 
   /** Lengthens a membership by one of its packages. */

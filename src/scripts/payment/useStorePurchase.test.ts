@@ -1,0 +1,78 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { routes, toasts } from '#tests/support/outcome'
+import { testShell } from '#tests/support/test_shell'
+import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
+import type { NativeOperation } from '@/packages/shell'
+import { useStorePurchase } from './useStorePurchase'
+
+const purchase = vi.fn()
+let tellPage: (event: object) => void = () => {}
+let accepts = true
+
+beforeEach(() => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  testShell().restart()
+  purchase.mockReset()
+  accepts = true
+  const setTransactionListener: NativeOperation = (_params, listener) => {
+    tellPage = listener as unknown as typeof tellPage
+  }
+  testShell().use({
+    device: { ...testShell().device, systemType: 'ios' },
+    nativeModule: () => ({ setTransactionListener, purchase, finishTransaction: () => undefined }),
+    http: (_options, callback) =>
+      callback({ statusCode: 200, body: { code: 200, data: { status: accepts ? 1 : 0 } } }),
+  })
+  vi.useFakeTimers()
+})
+afterEach(() => vi.useRealTimers())
+
+const open = () => useStorePurchase('vip', (hasBought) => (hasBought ? '购买成功' : '订单恢复成功'))
+const sell = (transactionId: string) => tellPage({ state: 1, transactionId, receipt: transactionId })
+const overlays = () => routes().filter(([path]) => path === '/model_loading').length
+const isCovered = () =>
+  Number(ActionHandleStatus.val('openLoadingPop')) > Number(ActionHandleStatus.val('closeLoadingPop'))
+
+test('two taps buy once, under one overlay, and success is told once, when the service has the receipt', async () => {
+  const { buy } = open()
+  accepts = false
+  buy('vip.month')
+  buy('vip.month')
+  tellPage({ state: 0 })
+  sell('1')
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([purchase.mock.calls.length, overlays(), isCovered(), toasts()]).toEqual([1, 1, true, []])
+  accepts = true
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([isCovered(), toasts()]).toEqual([false, ['购买成功']])
+  buy('vip.month')
+  expect(purchase).toHaveBeenCalledTimes(2)
+})
+
+test.each([
+  ['fails', () => tellPage({ state: 2 }), '支付失败，请重试'],
+  ['waits for a confirmation', () => tellPage({ state: 4 }), '订单确认中，请稍后查看'],
+])('a purchase that %s leaves the page free for the next one', async (_case, happen, text) => {
+  const { buy } = open()
+  buy('vip.month')
+  await vi.advanceTimersByTimeAsync(1000)
+  happen()
+  await vi.advanceTimersByTimeAsync(1500)
+  buy('vip.month')
+  expect([toasts(), purchase.mock.calls.length]).toEqual([[text], 2])
+})
+
+test('a purchase that the store refuses to begin leaves no overlay', async () => {
+  const { buy } = open()
+  purchase.mockImplementation((_params, answer) => answer(undefined, { code: 1 }))
+  buy('gone')
+  await vi.advanceTimersByTimeAsync(3000)
+  expect([isCovered(), toasts()]).toEqual([false, ['支付失败，请重试']])
+})
+
+test('a purchase of an earlier visit is restored without a tap', async () => {
+  open()
+  sell('2')
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(toasts()).toEqual(['订单恢复成功'])
+})
