@@ -1,3 +1,4 @@
+import type { TransactionType } from '@/globalData/ransactionRecordsType'
 import type { Id } from '@/packages/mappable'
 import type { CallbackHandle } from '@/packages/remote-callback'
 import type { Animation, Rect } from '@/packages/shell'
@@ -46,6 +47,8 @@ export interface RouteParams {
   consultation_video_deatil: { imformationId: Id; newsType?: string; showPageAudio?: boolean }
   content_input_pop: { draft?: string }
   course_classly_selected_pop: CourseFilter
+  coupon_course: { couponId: Id; resourseType?: 'course' | 'live' }
+  coupon_redemption_code: { redemptionCode?: string; isCouponPage?: 'yes'; sweepCallback?: CallbackHandle }
   course_detail_pop: { content: string }
   course_list: { hotRankId: Id; type: string; name?: string; subName?: string; bannerUrl?: string }
   course_package: { coursePackageId: Id; courseType: string }
@@ -72,9 +75,12 @@ export interface RouteParams {
   my_attention_list: { userId: Id; title: string }
   my_attention_topic: { title?: string; type: 'hot' | 'attention' }
   my_child_collect: { title: string }
+  my_coupons: { tagClasslyType?: 'toUse' | 'used' | 'failure' }
   my_course: { courseType?: 'course' | 'living' }
   my_fans_list: { userType: 'my' | 'user' | 'doctor'; userId?: Id; doctorId?: Id; title?: string }
   my_follow_list: { type: string }
+  my_order: { orderType?: 'general' | 'present' }
+  my_order_detail: { courseType: string; orderData: { id: Id } }
   order_coupons: { couponsList: CouponRecord[] }
   order_information_pop: { type: PayContentType; configId: Id }
   normal_message: { type: 'system' | 'course' | 'account' }
@@ -88,9 +94,11 @@ export interface RouteParams {
     resultCallback: CallbackHandle
   }
   phone_relation_pop: { type?: string; remindMsg?: string; remindTitle?: string; tellphone?: string }
+  present_order_detail: { courseType: string; orderId: Id }
   preview_pop: { resourseObj: { firstIndex?: number; list?: PreviewItem[] } }
   publish_healthy_circle_message: { publishType: string }
-  purchase_type_pop: { pageType: string; fittleTypeList: unknown[] }
+  purchase_type_pop: { pageType: string; fittleTypeList: TransactionType[] }
+  redemption_code: { redemptionCode?: string; isVipPage?: 'yes' }
   related_diseases: { title: string }
   related_live: { keywords: string }
   related_videos: { keywords: string }

@@ -83,7 +83,13 @@ export const normalHeader = {
     isLogin: true,
     notIos: true,
   },
-  coupon_redemption_code: { in: 'mine/my_coupons', title: '优惠券兑换码', headerType: 'scan', isLogin: true },
+  coupon_redemption_code: {
+    in: 'mine/my_coupons',
+    title: '优惠券兑换码',
+    headerType: 'scan',
+    isLogin: true,
+    closedToLinks: ['sweepCallback'],
+  },
   my_collect: { in: 'mine/my_collect', title: '我的收藏', isLogin: true },
   my_child_collect: {
     in: 'mine/my_collect',
@@ -99,7 +105,7 @@ export const normalHeader = {
   feedback: { in: 'mine/feedback', title: '意见反馈', isLogin: true },
   about_us: { in: 'mine', title: '关于我们', isLogin: true },
   setting: { in: 'mine', title: '基础设置', isLogin: true },
-  my_order_detail: { in: 'mine/my_order', title: '订单详情', isLogin: true },
+  my_order_detail: { in: 'mine/my_order', title: '订单详情', isLogin: true, closedToLinks: ['orderData'] },
   message: { in: 'mine/message', title: '消息', headerType: 'message', isLogin: true },
   normal_message: { in: 'mine/message', page: 'course_remind_frm', isLogin: true },
   activity_message: { in: 'mine/message', title: '活动消息', isLogin: true },

@@ -25,8 +25,8 @@ export const isOpenWindow = (windowName: unknown) => shell.windows().some(({ nam
 export const isTopWindow = () => shell.windows().at(-1)?.name === shell.windowName
 
 /** Closes the own window after a word to its user. Resolves once it is gone: the button that began it rests until then. */
-export async function closeWindowSoon(): Promise<void> {
-  await pause(readingTime)
+export async function closeWindowSoon(after = readingTime): Promise<void> {
+  await pause(after)
   shell.closeWindow()
   await pause(readingTime)
 }
