@@ -7,6 +7,7 @@ import { belongings } from './areas/belongings.ts'
 import { circle } from './areas/circle.ts'
 import { collections } from './areas/collections.ts'
 import { comments } from './areas/comments.ts'
+import { coupons } from './areas/coupons.ts'
 import { favourites } from './areas/favourites.ts'
 import { general } from './areas/general.ts'
 import { home } from './areas/home.ts'
@@ -35,6 +36,7 @@ const areas = [
   circle,
   collections,
   comments,
+  coupons,
   favourites,
   general,
   home,

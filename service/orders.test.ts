@@ -131,3 +131,20 @@ it('gives free things at once, and a newcomer has bought nothing', async () => {
     0, 1, 1,
   ])
 })
+
+it('gives each kind of coupon once, to whoever claims it or has its code', async () => {
+  await signIn('13955556666')
+  const held = async () => (await read('auth/user/coupon', { status: 0 })).total
+  const offered = async () => (await read('coupon-group', { limit: 10, page: 1 })).list
+  const [{ id, is_have: isHeld }] = (await offered()) as [Data['list'][0] & { is_have: boolean }]
+  expect([isHeld, await held()]).toEqual([false, 0])
+  const outcomes = []
+  for (const [path, fields] of [
+    ['coupon-group/receive-coupon', { id }],
+    ['coupon/exchange', { code: 'HEALTH50' }],
+    ['coupon/exchange', { code: 'nothing' }],
+  ] as const)
+    for (let tap = 0; tap < 2; tap++) outcomes.push((await ask('POST', path, fields)).code)
+  expect(outcomes).toEqual([200, 400, 200, 400, 400, 400])
+  expect([await held(), (await offered())[0]]).toMatchObject([2, { is_have: true }])
+})

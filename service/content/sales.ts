@@ -184,6 +184,12 @@ export interface CouponKind extends Rule {
   code?: string
 }
 
+/** Whether it can be used for this course, live or package. */
+export function isGoodFor({ courses, lives, other }: CouponKind, kind: LessonKind, id: number): boolean {
+  const meant = { course: courses, live: lives }[kind]
+  return !other && (courses || lives ? Boolean(meant?.includes(id)) : true)
+}
+
 const idsOf = (items: readonly { id: number; price: number }[]) =>
   items.filter(({ price }) => price > 0).map(({ id }) => id)
 
@@ -222,6 +228,16 @@ const couponKinds: Omit<CouponKind, 'id' | 'seconds'>[] = [
     code: 'HEALTH50',
     description: '兑换码专享，全部课程与直播可用',
   },
+  { name: '冬日暖心券', full: 20, off: 5, description: '全部课程与直播可用' },
+  { name: '睡眠与减重九折券', full: 39, rate: 0.9, description: '全部课程与直播可用，不与会员价同享' },
+  {
+    name: '急救员认证立减券',
+    full: 99,
+    off: 30,
+    courses: idsOf(allCourses.filter(({ title }) => title.includes('急救'))),
+    description: '仅限急救课程使用',
+  },
+  { name: '新年健康礼券', full: 68, off: 18, description: '全部课程、直播与课程套餐可用' },
 ]
 
 export const allCoupons: CouponKind[] = couponKinds.map((kind, index) => ({

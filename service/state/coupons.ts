@@ -1,4 +1,4 @@
-import { allCoupons, type CouponKind, type Good } from '../content/sales.ts'
+import { allCoupons, type CouponKind, type Good, isGoodFor } from '../content/sales.ts'
 
 /** One coupon that a user holds. */
 export interface Coupon {
@@ -17,14 +17,9 @@ export type CouponStatus = 0 | 1 | 99
 const cents = (amount: number) => Math.round(amount * 100) / 100
 
 /** What the coupon takes off the amount; nothing when it isn't good for it. */
-export function discountOf(
-  { full, off, rate = 1, courses, lives, other }: CouponKind,
-  good: Good,
-  amount: number,
-) {
-  const ids = [...(courses ?? []), ...(lives ?? [])]
-  const isMeant = !other && good.lessons && (!ids.length || ids.includes(good.id))
-  if (!isMeant || amount < full) return 0
+export function discountOf(kind: CouponKind, { lessons, id }: Good, amount: number) {
+  const { full, off, rate = 1 } = kind
+  if (!lessons || !isGoodFor(kind, lessons.kind, id) || amount < full) return 0
   return Math.min(amount, cents(off ?? amount * (1 - rate)))
 }
 

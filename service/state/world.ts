@@ -81,8 +81,9 @@ export class World {
     this.belongings = new Belongings(now)
     this.coupons = new Coupons(now)
     this.ledger = new Ledger(this)
-    seed(this)
+    // What is owned goes back to the orders, but on terms of its own.
     seedSales(this)
+    seed(this)
   }
 
   /** How often users here have shared the thing; `type` as the sharing pages name it. */
