@@ -18,7 +18,8 @@ const resultTime = 800
 
 /** Places the order and pays it, once, however often its button is tapped. */
 export function usePayment(popup: Popup, pricing: Pick<ReturnType<typeof usePricing>, 'place'>) {
-  const isPaying = ref(false)
+  /** "over": this order can't be paid any more, and only closing is left. */
+  const stage = ref<'choosing' | 'paying' | 'over'>('choosing')
 
   async function closeSoon() {
     await pause(failureTime)
@@ -47,15 +48,14 @@ export function usePayment(popup: Popup, pricing: Pick<ReturnType<typeof usePric
     if (popup.closing) return
     if (state === 'lost') return closeSoon()
     if (!order) {
-      isPaying.value = false
+      stage.value = 'choosing'
       return
     }
 
     const params = await attempt(paymentClient.getPayParametersByPayType({ code: order.code, type: channel }))
     if (popup.closing) return
     if (params.state !== 'done') {
-      // A refused order can't be paid any more, and only closing is left.
-      isPaying.value = params.state === 'refused'
+      stage.value = params.state === 'refused' ? 'over' : 'choosing'
       return
     }
 
@@ -72,10 +72,10 @@ export function usePayment(popup: Popup, pricing: Pick<ReturnType<typeof usePric
   }
 
   return {
-    isPaying,
+    stage,
     async pay(channel: PayChannel) {
-      if (isPaying.value) return
-      isPaying.value = true
+      if (stage.value !== 'choosing') return
+      stage.value = 'paying'
       await withOverlay(() => run(channel))
     },
   }
