@@ -21,6 +21,13 @@ export interface CouponGroup {
   } | null
 }
 
+/** A kind of coupon that users can claim. */
+export interface OfferedCoupon extends CouponGroup {
+  /** The user holds one already. */
+  is_have?: Loose
+  validity_time_name?: string
+}
+
 /** One coupon that the user holds, as the service sends it. Dates are in seconds. */
 export interface CouponRecord {
   id: Id
