@@ -1,0 +1,60 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { mount } from '#tests/support/mount'
+import { routes, toasts } from '#tests/support/outcome'
+import { obey } from '#tests/support/serve'
+import { testShell } from '#tests/support/test_shell'
+import { UserStatus } from '@/globalData/UserStatus'
+import Balance from './index.vue'
+
+const bought = vi.fn()
+const list = [
+  { id: 1, price: 6, appleid: 'beans.6' },
+  { id: 2, price: 30, is_show_org_price: 1, org_price: 36 },
+]
+
+beforeEach(() => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  testShell().restart({ fresh: true })
+  bought.mockClear()
+})
+
+function open(systemType: 'ios' | 'android', packages: object[] = list) {
+  obey()['wallet/config'] = { data: { list: packages, total: packages.length } }
+  testShell().use({
+    device: { ...testShell().device, systemType },
+    nativeModule: () => ({ purchase: bought, setTransactionListener: () => undefined }),
+  })
+  return mount(Balance)
+}
+const tap = (name: string) => page.getByRole('button', { name, exact: true }).click()
+const choose = (name: RegExp) => page.getByRole('radio', { name }).click()
+
+test('elsewhere than on iPhones, the order sheet sells what is chosen', async () => {
+  const place = open('android')
+  await tap('确认充值')
+  expect([toasts(), routes()]).toEqual([['请选择充值金额'], []])
+  await choose(/30/)
+  await tap('确认充值')
+  expect(routes()).toEqual([['/order_information_pop', { type: 'goldenBean', configId: 2 }]])
+  // Whoever pays it, and wherever: the balance is that of the user's record.
+  UserStatus.val('info', { id: 1, wallet_balance: 298 })
+  await vi.waitFor(() => expect(place.textContent).toContain('298豆'))
+})
+
+test("Apple's store sells one package at a time, and none that it doesn't know", async () => {
+  open('ios')
+  await choose(/30/)
+  await tap('确认充值')
+  expect(toasts()).toEqual(['商品存在异常，请联系管理人员'])
+  await choose(/^¥6$/)
+  await tap('确认充值')
+  await tap('确认充值')
+  expect(bought.mock.calls.map(([params]) => params)).toEqual([{ productId: 'beans.6' }])
+})
+
+test('where nothing is for sale, nothing can be confirmed', async () => {
+  const place = open('android', [])
+  await vi.waitFor(() => expect(place.textContent).not.toContain('加载中'))
+  expect([place.textContent?.includes('确认充值'), place.textContent?.includes('充值记录')]).toEqual([false, true])
+})

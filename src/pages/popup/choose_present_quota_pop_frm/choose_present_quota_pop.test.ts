@@ -1,0 +1,111 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { mount } from '#tests/support/mount'
+import { toasts } from '#tests/support/outcome'
+import { obey, sent, type GivenAnswer } from '#tests/support/serve'
+import { testShell } from '#tests/support/test_shell'
+import { KeyBackStatus } from '@/globalData/KeyBackStatus'
+import { UserStatus } from '@/globalData/UserStatus'
+import { defineCallback } from '@/packages/remote-callback'
+import ChoosePresentQuota from './index.vue'
+
+const told = vi.fn()
+let answers: ReturnType<typeof obey>
+
+beforeEach(() => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  testShell().restart({ fresh: true })
+  told.mockClear()
+  answers = obey()
+  answers['present-bean/config'] = { data: { list: [{ id: 5, num: 10 }], total: 1 } }
+  // The service may book another amount than was asked for.
+  answers['present-bean/order'] = { data: { order: { code: 'code', present_bean_order: { bean_num: 12 } } } }
+  answers.pay = { data: { pay_code: 'word' } }
+  answers['pay/result'] = { data: { status: 'success' } }
+  UserStatus.val('info', { id: 1, wallet_balance: 50 })
+})
+
+async function open() {
+  const pageParam = { videoId: 3, callback: defineCallback(told) }
+  testShell().use({ pageParam: () => pageParam })
+  const place = mount(ChoosePresentQuota)
+  await expect.element(button('立即支付')).toBeVisible()
+  return place
+}
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const tap = (name: string) => (button(name).element() as HTMLElement).click()
+const leave = (place: HTMLElement) => place.querySelector<HTMLElement>('.popup')?.click()
+const paths = () => sent().map(({ path }) => path)
+const closings = () => testShell().calls('closeFrame').length
+const asked = ['present-bean/config', 'present-bean/order', 'pay', 'wallet/pay']
+
+test('two taps give one tip, and the video hears what the service has booked', async () => {
+  await open()
+  tap('立即支付')
+  tap('立即支付')
+  await vi.waitFor(() => expect(closings()).toBe(1))
+  expect([told.mock.calls, toasts(), paths()]).toEqual([[[12]], ['赠送成功'], asked])
+  expect(sent()[1]?.fields).toMatchObject({ data_id: 3, config_id: 5 })
+})
+
+test.each<[string, string, GivenAnswer]>([
+  ['order', 'present-bean/order', { code: 400, message: '视频已下架' }],
+  ['payment', 'wallet/pay', { code: 400, message: '余额不足' }],
+])('a refused %s gives nothing, and the sheet stays', async (_case, path, refusal) => {
+  await open()
+  answers[path] = refusal
+  tap('立即支付')
+  await vi.waitFor(() => expect(toasts()).toEqual([refusal.message]))
+  expect([told.mock.calls.length, closings(), KeyBackStatus.val('canBack')]).toEqual([0, 0, true])
+})
+
+test.each<[string, GivenAnswer, string, number]>([
+  ['paid', { data: { status: 'success' } }, '赠送成功', 1],
+  ['unknown', { status: 502 }, '订单确认中,请稍后查看', 0],
+])('when the answer to a payment is lost, the service is asked: %s', async (_case, result, toast, answered) => {
+  const place = await open()
+  let lose: (answer: GivenAnswer) => void = () => {}
+  answers['wallet/pay'] = new Promise((done) => (lose = done))
+  answers['pay/result'] = result
+  tap('立即支付')
+  await vi.waitFor(() => expect(paths()).toEqual(asked))
+  leave(place)
+  expect(KeyBackStatus.val('canBack')).toBe(false)
+  lose({ status: 502 })
+  await vi.waitFor(() => expect(closings()).toBe(1))
+  expect([toasts(), told.mock.calls.length]).toEqual([[toast], answered])
+})
+
+test('who leaves while the tip is ordered pays nothing', async () => {
+  const place = await open()
+  let order: (answer: GivenAnswer) => void = () => {}
+  answers['present-bean/order'] = new Promise((done) => (order = done))
+  tap('立即支付')
+  leave(place)
+  order({ data: { order: { code: 'code' } } })
+  await vi.waitFor(() => expect(closings()).toBe(1))
+  expect(paths()).toEqual(asked.slice(0, 2))
+})
+
+test('an amount of the own is whole, above nothing, and within the balance', async () => {
+  await open()
+  await page.getByRole('radio', { name: '其他' }).click()
+  const field = page.getByPlaceholder('请输入额度')
+  tap('立即支付')
+  await field.fill('51')
+  tap('立即支付')
+  expect([toasts(), paths()]).toEqual([['赠送的额度不能小于0', '您的账户余额不足'], asked.slice(0, 1)])
+  await field.fill('2.5')
+  await expect.element(field).toHaveValue('2')
+  tap('立即支付')
+  await vi.waitFor(() => expect(told).toHaveBeenCalled())
+  expect(sent()[1]?.fields).toMatchObject({ num: 2 })
+})
+
+test('without amounts the sheet closes, since nobody can see it', async () => {
+  answers['present-bean/config'] = { status: 502 }
+  testShell().use({ pageParam: () => ({ videoId: 3 }) })
+  mount(ChoosePresentQuota)
+  await vi.waitFor(() => expect(closings()).toBe(1), 3000)
+  expect(toasts()).toHaveLength(1)
+})

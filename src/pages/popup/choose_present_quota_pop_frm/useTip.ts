@@ -1,0 +1,63 @@
+import { ref } from 'vue'
+import type { Id } from '@/packages/mappable'
+import { updateUserStatus } from '@/scripts/account/login'
+import { PayOf, type PayOutcome } from '@/scripts/payment/payFunc'
+import type { Popup } from '@/scripts/popup/usePopup'
+import { attempt, submit } from '@/scripts/request/call'
+import { messagePop } from '@/scripts/tool/messagePop'
+import { homeClient } from '@/services/api/homeClient'
+import { myClient } from '@/services/api/myClient'
+
+/** One of the amounts that the service offers, or an amount of the user's own. */
+export type Amount = { config_id: Id } | { num: number }
+
+interface TipOrder {
+  code?: string
+  /** What the service has booked, which may differ from what was typed. */
+  present_bean_order?: { bean_num?: number | string }
+}
+
+/** Gives beans from the wallet to a video, one tip at a time. */
+export function useTip(popup: Popup, videoId: Id) {
+  const isPaying = ref(false)
+
+  /** How it ended, where the service has said so; nothing after a refusal, which the user has then been told. */
+  async function pay(pay_code: unknown, code: string): Promise<PayOutcome['type'] | undefined> {
+    const payment = await attempt(myClient.goldenBeanPay({ pay_code }), { silent: true })
+    if (payment.state === 'done') return 'success'
+    const ending =
+      payment.state === 'refused'
+        ? { type: undefined, describe: payment.reason || '支付失败' }
+        : await PayOf.checkPaySuccess(code).catch((outcome: PayOutcome) => outcome)
+    if (ending.type !== 'success') messagePop.toast(ending.describe)
+    return ending.type
+  }
+
+  /** Each step may be the last: who closes the sheet in the meantime gives nothing. */
+  async function run(amount: Amount): Promise<void> {
+    const placed = await submit(homeClient.presentGoldBean({ confirm: 0, data_id: videoId, ...amount }))
+    const { code, present_bean_order: gift } = (placed?.data as { order?: TipOrder } | null)?.order ?? {}
+    if (!code || popup.closing) return
+    const params = await submit(myClient.getPayOrderInfo({ code, type: 'wallet' }))
+    if (!params || popup.closing) return
+
+    // Who left now would not hear that it is paid, and give once more.
+    const release = popup.hold()
+    const ending = await pay((params.data as { pay_code?: string } | null)?.pay_code, code)
+    release()
+    updateUserStatus()
+    if (ending === 'success') {
+      messagePop.toast('赠送成功')
+      popup.answer(gift?.bean_num)
+    } else if (ending === 'undetermined') popup.close()
+  }
+
+  return {
+    isPaying,
+    async give(amount: Amount): Promise<void> {
+      if (isPaying.value) return
+      isPaying.value = true
+      await run(amount).finally(() => (isPaying.value = false))
+    },
+  }
+}
