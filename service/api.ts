@@ -13,6 +13,7 @@ import { general } from './areas/general.ts'
 import { home } from './areas/home.ts'
 import { knowledge } from './areas/knowledge.ts'
 import { lessons } from './areas/lessons.ts'
+import { membership } from './areas/membership.ts'
 import { messageCentre } from './areas/messages.ts'
 import { orders } from './areas/orders.ts'
 import { people } from './areas/people.ts'
@@ -42,6 +43,7 @@ const areas = [
   home,
   knowledge,
   lessons,
+  membership,
   messageCentre,
   orders,
   people,

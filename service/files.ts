@@ -7,7 +7,7 @@ import { sendInParts } from './core/parts.ts'
 import { draw } from './pictures/draw.ts'
 import { drawEmoji } from './pictures/emoji.ts'
 import { sharedOf } from './areas/general.ts'
-import { livePage, sharedPage } from './web_pages.ts'
+import { livePage, sharedPage, signingPage } from './web_pages.ts'
 import type { World } from './state/world.ts'
 
 const mediaFolder = join(import.meta.dirname, 'media')
@@ -97,6 +97,10 @@ export function sendFiles(world: World, url: URL, request: IncomingMessage, resp
       case 'live': {
         const live = allLives.find(({ id }) => id === Number(first))
         return live !== undefined && send('text/html; charset=utf-8', livePage(live))
+      }
+      case 'sign': {
+        const order = world.ledger.begun(first)
+        return order !== undefined && send('text/html; charset=utf-8', signingPage(first, order.good))
       }
       default:
         return false

@@ -22,6 +22,10 @@ interface Data {
   pay: { word: string; notify_url: string }
   pay_code: string
   wallet_balance: number
+  gold_bean: number
+  is_vip: number
+  is_vip_auto_renew: number
+  param: string
   vip_overtime: number
   is_have: number
   token: string
@@ -147,4 +151,31 @@ it('gives each kind of coupon once, to whoever claims it or has its code', async
     for (let tap = 0; tap < 2; tap++) outcomes.push((await ask('POST', path, fields)).code)
   expect(outcomes).toEqual([200, 400, 200, 400, 400, 400])
   expect([await held(), (await offered())[0]]).toMatchObject([2, { is_have: true }])
+})
+
+it('books a tip from the wallet, once, and counts it for the video', async () => {
+  const beans = async () => (await read('video/detail', { id: 2021 })).gold_bean
+  const before = await beans()
+  const { order } = await send('present-bean/order', { confirm: 0, data_id: 2021, num: 5 })
+  const { pay_code } = await send('pay', { code: order.code, type: 'wallet' })
+  expect(await beans()).toBe(before)
+  for (let tap = 0; tap < 2; tap++) await send('wallet/pay', { pay_code })
+  expect(await beans()).toBe(before + 5)
+})
+
+it('makes members of who signs for it or has a code, which counts once', async () => {
+  const state = async () => {
+    const { is_vip: isVip, is_vip_auto_renew: renews } = await read('auth/user')
+    return [isVip, renews]
+  }
+  const fields = { type: 'vip_redeem', redeem_code: 'HEALTHVIP' }
+  expect([await state(), (await ask('POST', 'redeem', fields)).code]).toEqual([[0, 0], 200])
+  expect([await state(), (await ask('POST', 'redeem', fields)).code]).toEqual([[1, 0], 400])
+
+  const { param } = await send('vip/circle_agreement/param', { vip_config_id: 601, pay_type: 'alipay' })
+  expect(await (await fetch(param)).text()).toContain('¥15.00')
+  await send('pay/notify/alipay', { word: param.split('/').at(-1), status: 'success' })
+  expect(await state()).toEqual([1, 1])
+  await send('auth/user/vip/cancle-auto-renew')
+  expect(await state()).toEqual([1, 0])
 })

@@ -1,4 +1,5 @@
 import type { Live } from './content/catalog.ts'
+import type { Good } from './content/sales.ts'
 import { picture } from './pictures/address.ts'
 
 const escape = (text: string) =>
@@ -15,6 +16,8 @@ const page = (title: string, body: string) => `<!doctype html>
   img, video { display: block; width: 100%; aspect-ratio: 16 / 9; object-fit: cover; background: #dfeee0 }
   h1 { margin: 0; padding: 20px 16px 8px; font-size: 20px; line-height: 1.4 }
   p { margin: 0; padding: 0 16px 24px; color: #666 }
+  button { display: block; width: calc(100% - 32px); height: 48px; margin: 0 16px; border: 0; border-radius: 24px; background: #1677ff; color: #fff; font: inherit }
+  button:disabled { opacity: .5 }
 </style>
 <main>${body}</main>
 </html>`
@@ -36,3 +39,22 @@ export function livePage({ id, title, subject, headline, state }: Live) {
       : `<video controls playsinline src="/service/media/clip.mp4" poster="${cover}"></video>`
   return page(title, `${stage}<h1>${escape(title)}</h1><p>${words} · ${escape(subject.why)}</p>`)
 }
+
+/** Alipay's page on which a user agrees to pay for a membership from now on; it reports that like any payment. */
+export const signingPage = (word: string, { name, price }: Good) =>
+  page(
+    '支付宝签约',
+    `<h1>${escape(name)}</h1><p id="state">每期自动扣款 ¥${price.toFixed(2)}，可随时取消</p><button>同意签约并支付</button>
+<script>
+  const button = document.querySelector('button')
+  const tell = (text) => (document.querySelector('#state').textContent = text)
+  button.onclick = async () => {
+    button.disabled = true
+    const body = new URLSearchParams({ word: ${JSON.stringify(word)}, status: 'success' })
+    const answer = await fetch('/api/common/v1/pay/notify/alipay', { method: 'POST', body }).catch(() => undefined)
+    if (answer?.ok) tell('签约成功，请返回应用')
+    else tell('签约失败，请重试')
+    button.disabled = Boolean(answer?.ok)
+  }
+</script>`,
+  )

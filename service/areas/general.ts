@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { allActivities } from '../content/activities.ts'
 import { allCourses, allLives, allNews, allTests, allVideos } from '../content/catalog.ts'
 import { customFields, documentOf } from '../content/documents.ts'
+import { banners } from '../content/home.ts'
 import { allPackages } from '../content/sales.ts'
 import { allEntries } from '../content/knowledge/catalog.ts'
 import type { Endpoints } from '../core/call.ts'
@@ -44,6 +45,8 @@ export function sharedOf(world: World, type: string, id: number): Shared {
       return named(find(allEntries, id))
     case 'activity':
       return named(find(allActivities, id))
+    case 'tcm_diagnosis':
+      return named({ ...find(banners, id), summary: '名医在线问诊，会员免费咨询' })
     case 'dynamic':
       return { title: '来自健康圈的分享', summary: find(world.posts, id).content, art: 'mood' }
     case 'test_activity_user_record': {

@@ -39,24 +39,26 @@ const modules = [
 }))
 const bodyModule = modules.find(({ name }) => name === '人体科普')
 
-const bannerRecords = banners.map(({ art, headline, codes, hrefType, href }, index) => ({
-  codes,
-  record: {
-    id: 901 + index,
-    name: headline.replace('\n', '，'),
-    image: picture('strip', art, index, headline),
-    image_file: `${901 + index}.svg`,
-    order: index,
-    type: 'image',
-    href_type: hrefType,
-    href,
-    click_num: spread(901 + index, 200, 9_000),
-    code: codes[0],
-    status: 1,
-    app_status: 1,
-    client: 'app',
-  },
-}))
+const bannerRecords = banners.map(
+  ({ id, name, art, shape = 'strip', headline, codes, hrefType, href }, index) => ({
+    codes,
+    record: {
+      id,
+      name,
+      image: picture(shape, art, index, headline),
+      image_file: `${id}.svg`,
+      order: index,
+      type: 'image',
+      href_type: hrefType,
+      href,
+      click_num: spread(id, 200, 9_000),
+      code: codes[0],
+      status: 1,
+      app_status: 1,
+      client: 'app',
+    },
+  }),
+)
 
 export const bannersOf = (code: string) =>
   bannerRecords.filter(({ codes }) => codes.includes(code)).map(({ record }) => record)
@@ -166,7 +168,10 @@ export function home(world: World): Endpoints {
     },
 
     'GET banner': (call) => {
-      const list = bannersOf(call.text('code'))
+      const list = bannersOf(call.text('code')).map((banner) => ({
+        ...banner,
+        share_num: spread(banner.id, 60, 1_900) + world.sharesOf('tcm_diagnosis', banner.id),
+      }))
       return { list, total: list.length }
     },
   }

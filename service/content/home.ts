@@ -1,3 +1,5 @@
+import type { Shape } from '../pictures/address.ts'
+
 /** Cells of the home grid: icon, caption and the route that they open. */
 export const shortcuts: [icon: string, name: string, hrefType: 'custom' | 'data', href: string][] = [
   ['disease', '查疾病', 'custom', '/search_sickness'],
@@ -27,6 +29,8 @@ export const moduleContents: Record<string, ModuleContent> = {
 
 interface Banner {
   art: string
+  /** Strips unless told. */
+  shape?: Shape
   headline: string
   /** The strips that show it: codes of the banner endpoint, or `home` and `centre` for the home feed. */
   codes: string[]
@@ -34,7 +38,7 @@ interface Banner {
   href: string
 }
 
-export const banners: Banner[] = [
+const drawnBanners: Banner[] = [
   {
     art: 'heart',
     headline: '入秋护心\n从量一次血压开始',
@@ -101,8 +105,28 @@ export const banners: Banner[] = [
   {
     art: 'tea',
     headline: '四季养生\n一杯茶的时间',
-    codes: ['tcm_diagnosis', 'course', 'live'],
+    codes: ['course', 'live'],
     hrefType: 'href',
     href: '/video_encyclopedia',
   },
 ]
+
+/** Experts of traditional medicine whom members may ask; without a link, a card leads to its own picture. */
+const consultations: [art: string, headline: string, href: string][] = [
+  ['tea', '脾胃调理\n王大夫在线问诊', '/video_encyclopedia'],
+  ['flower', '妇科调养\n李大夫在线问诊', ''],
+  ['moon', '失眠多梦\n陈大夫在线问诊', ''],
+  ['joint', '颈肩腰腿痛、风湿关节不适\n周大夫与康复团队联合在线问诊', ''],
+]
+
+export const banners = [
+  ...drawnBanners,
+  ...consultations.map(([art, headline, href]): Banner => ({
+    art,
+    shape: 'square',
+    headline,
+    codes: ['tcm_diagnosis'],
+    hrefType: 'href',
+    href,
+  })),
+].map((banner, index) => ({ ...banner, id: 901 + index, name: banner.headline.replace('\n', '，') }))

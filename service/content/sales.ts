@@ -83,6 +83,9 @@ export const vipPackages = [
   { name: '年卡', mode: 'year', money: 238, org_price: 360, days: 366, is_consecutive: false },
 ].map((one, index) => ({ id: 601 + index, appleid: `health.vip.${one.mode}.${index + 1}`, ...one }))
 
+/** What a code brings: a package of membership, once to each user. */
+export const vipCodes: Record<string, number> = { HEALTHVIP: 602 }
+
 /** Gold beans, one for each yuan; larger packages come with some more. */
 export const beanPackages = [
   { price: 6, num: 6 },
@@ -98,6 +101,9 @@ export const beanPackages = [
   is_show_org_price: one.num > one.price ? 1 : 0,
   ...one,
 }))
+
+/** How many beans the app proposes to give to a video. */
+export const tips = [6, 18, 66, 128, 288].map((num, index) => ({ id: 681 + index, num }))
 
 export type GoodType = LessonKind | 'course_package' | 'live_package' | 'vip' | 'wallet' | 'present_bean'
 
@@ -160,6 +166,13 @@ export function goodOf(kind: LessonKind | 'vip' | 'wallet', id: number): Good | 
     lessons: { kind, ids: [id], days: kind === 'course' ? daysOf(lesson) : 0 },
   }
 }
+
+export const tipFor = ({ id, title }: { id: number; title: string }, beans: number): Good => ({
+  type: 'present_bean',
+  id,
+  name: `打赏视频《${title}》`,
+  price: beans,
+})
 
 interface Rule {
   /** From how much on it counts. */

@@ -77,7 +77,7 @@ export function videoFor(world: World, visitor: Visitor) {
       media_duration: lengthOf(id),
       media_logo_url: picture('wide', subject.art, id).o,
       play_direction: 'crosswise',
-      gold_bean: isWildlyPopular(id) ? 268_450 : spread(id, 0, 420),
+      gold_bean: (isWildlyPopular(id) ? 268_450 : spread(id, 0, 420)) + world.ledger.tipped(id),
       post_time: world.now() - (id - 2000) * day,
       status: 1,
       lecturer: hasLecturer(id) ? lecturer(pick(allLecturers, id)) : null,

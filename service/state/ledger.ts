@@ -121,6 +121,18 @@ export class Ledger {
     return word
   }
 
+  /** The order whose payment goes by this word. */
+  begun(word: string): Order | undefined {
+    return this.payments.get(word)
+  }
+
+  /** How many beans a video was given. */
+  tipped(video: number): number {
+    return this.orders
+      .filter(({ good, state }) => good.type === 'present_bean' && good.id === video && state === 'success')
+      .reduce((sum, { price }) => sum + price, 0)
+  }
+
   /** Hears how a payment ended. */
   report(word: string, channel: Channel, isPaid: boolean): void {
     const order = this.payments.get(word) ?? refuse('支付单不存在')
@@ -172,6 +184,7 @@ export class Ledger {
     if (!vip) return
     user.vipUntil = Math.max(user.vipUntil, from) + vip.days * day
     user.vipMode = vip.mode
+    user.vipRenews ||= vip.is_consecutive
   }
 
   forget(user: number): void {

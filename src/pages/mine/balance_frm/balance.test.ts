@@ -56,5 +56,8 @@ test("Apple's store sells one package at a time, and none that it doesn't know",
 test('where nothing is for sale, nothing can be confirmed', async () => {
   const place = open('android', [])
   await vi.waitFor(() => expect(place.textContent).not.toContain('加载中'))
-  expect([place.textContent?.includes('确认充值'), place.textContent?.includes('充值记录')]).toEqual([false, true])
+  expect([place.textContent?.includes('确认充值'), place.textContent?.includes('充值记录')]).toEqual([
+    false,
+    true,
+  ])
 })

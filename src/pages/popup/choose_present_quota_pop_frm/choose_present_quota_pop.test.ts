@@ -62,19 +62,22 @@ test.each<[string, string, GivenAnswer]>([
 test.each<[string, GivenAnswer, string, number]>([
   ['paid', { data: { status: 'success' } }, '赠送成功', 1],
   ['unknown', { status: 502 }, '订单确认中,请稍后查看', 0],
-])('when the answer to a payment is lost, the service is asked: %s', async (_case, result, toast, answered) => {
-  const place = await open()
-  let lose: (answer: GivenAnswer) => void = () => {}
-  answers['wallet/pay'] = new Promise((done) => (lose = done))
-  answers['pay/result'] = result
-  tap('立即支付')
-  await vi.waitFor(() => expect(paths()).toEqual(asked))
-  leave(place)
-  expect(KeyBackStatus.val('canBack')).toBe(false)
-  lose({ status: 502 })
-  await vi.waitFor(() => expect(closings()).toBe(1))
-  expect([toasts(), told.mock.calls.length]).toEqual([[toast], answered])
-})
+])(
+  'when the answer to a payment is lost, the service is asked: %s',
+  async (_case, result, toast, answered) => {
+    const place = await open()
+    let lose: (answer: GivenAnswer) => void = () => {}
+    answers['wallet/pay'] = new Promise((done) => (lose = done))
+    answers['pay/result'] = result
+    tap('立即支付')
+    await vi.waitFor(() => expect(paths()).toEqual(asked))
+    leave(place)
+    expect(KeyBackStatus.val('canBack')).toBe(false)
+    lose({ status: 502 })
+    await vi.waitFor(() => expect(closings()).toBe(1))
+    expect([toasts(), told.mock.calls.length]).toEqual([[toast], answered])
+  },
+)
 
 test('who leaves while the tip is ordered pays nothing', async () => {
   const place = await open()
