@@ -8,6 +8,7 @@ import { floatModule } from './floatModule'
 import { FNImageClip } from './FNImageClip'
 import { FNScanner } from './FNScanner'
 import { iap } from './iap'
+import { iflyRecognition } from './iflyRecognition'
 import { imageFilter } from './imageFilter'
 import { meiQia } from './meiQia'
 import type { ModuleTools, PhoneModule } from './module'
@@ -34,6 +35,7 @@ const carried: Record<string, (tools: ModuleTools) => PhoneModule> = {
   floatModule,
   FNImageClip,
   FNScanner,
+  iflyRecognition,
   imageFilter,
   meiQia,
   OSSUploader,
