@@ -27,11 +27,25 @@ const routed = new Set(
 const opensOtherwise =
   /^pages\/(index|main|header\/\w+|header_frame\/back_arrow_frm|login\/login_register_frm)\.html$/
 
+/** Drafts and try-outs over sample records, which only a developer opens, by their address. */
+const drafts = [
+  'home_page/aptitude_listen_frm',
+  'home_page/health_course/bestow_course_frm',
+  'home_page/health_course/payment_result_frm',
+  'home_page/news_information/report_frm',
+  'home_page/receive_coupons_frm',
+  'publish/test_template',
+  'search/search_recommendation_frm',
+  'test_frm',
+].map((page) => `pages/${page}.html`)
+
 /** What the route tables can't see of themselves: a key in two of them, and a page that none of them leads to. */
 export function routeFaults(documents: string[]): string[] {
   const keys = [...windows, ...popups].map(({ key }) => key)
   const twice = keys.filter((key, place) => keys.indexOf(key) !== place)
-  const lost = documents.filter((document) => !routed.has(document) && !opensOtherwise.test(document))
+  const lost = documents.filter(
+    (document) => !routed.has(document) && !opensOtherwise.test(document) && !drafts.includes(document),
+  )
   return [
     ...twice.map((key) => `The route key ${key} stands in two tables.`),
     ...lost.map((document) => `No route leads to ${document}: its folder or the route's "in" is misspelt.`),
