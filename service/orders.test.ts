@@ -15,6 +15,7 @@ interface Order {
   code: string
   price: number
   total_price: number
+  is_free?: number
 }
 interface Data {
   order: Order
@@ -125,6 +126,14 @@ it('gives a present to as many friends as it was bought for', async () => {
   }
   await send('wallet/pay', { pay_code })
   expect([await open(), await open(), await open(), await owns()]).toEqual([[1, 0], [2, 1], [2, 1], 0])
+})
+
+it('gives members at once what is free for them alone', async () => {
+  await signIn('13800000008')
+  const { list } = await read('course', { limit: 100 })
+  const free = list.find(({ price, is_free: isFree }) => price > 0 && isFree === 1)
+  await send('course/order', { course_id: free?.id, confirm: 0, present: 0 })
+  expect((await read('course/detail', { id: free?.id })).is_have).toBe(1)
 })
 
 it('gives free things at once, and a newcomer has bought nothing', async () => {
