@@ -44,6 +44,8 @@ type FramePlace = {
   /** The page's folder below `pages/`. */
   in: Folder
   frameParam?: PageParams
+  /** The phone lets the page move beyond its edges and spring back. */
+  bounces?: boolean
 } & ({ frame?: `${string}_frm`; page?: PageName } | { frame: string; page: PageName })
 
 export interface GroupFrame {

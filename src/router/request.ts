@@ -18,6 +18,7 @@ function frameOf(key: string, entry: PopupEntry): FrameRequest {
     name,
     url: pageAddress(`${entry.in}/${entry.page ?? name}`),
     allowAccessFromFile: entry.allowAccessFromFile,
+    ...(entry.bounces && { bounces: true }),
     pageParam: { ...entry.frameParam },
   }
 }

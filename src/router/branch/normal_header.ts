@@ -75,7 +75,7 @@ export const normalHeader = {
   // What the user cuts out is written over that very file.
   image_clip: { in: 'mine', title: '头像裁剪', closedToLinks: ['imagePath'] },
   my_activity: { in: 'mine/my_activity', title: '我的活动', isLogin: true },
-  debuts_vip: { in: 'mine/debuts_vip', title: '我的会员', isLogin: true },
+  debuts_vip: { in: 'mine/debuts_vip', title: '我的会员', isLogin: true, bounces: true },
   redemption_code: {
     in: 'mine/debuts_vip',
     title: '会员兑换码',

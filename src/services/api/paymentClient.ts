@@ -15,5 +15,6 @@ export const paymentClient = {
   /** "init" while nobody knows, "success", or how else it ended. */
   checkPaymentResultStatus: get<'code', { status?: string }>('pay/result'),
   applePayUpReceipt: postForm<'receipt', { status?: Loose }>('pay/notify/iap'),
-  alipayAutoRenew: postForm<'vip_config_id' | 'pay_type'>('vip/circle_agreement/param'),
+  /** `param` is the address at which the user agrees to it. */
+  alipayAutoRenew: postForm<'vip_config_id' | 'pay_type', { param?: string }>('vip/circle_agreement/param'),
 }

@@ -1,0 +1,139 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { logIn } from '#tests/support/log_in'
+import { mount } from '#tests/support/mount'
+import { answerOpened, requests, routes, toasts } from '#tests/support/outcome'
+import { obey } from '#tests/support/serve'
+import { testShell } from '#tests/support/test_shell'
+import { UserStatus } from '@/globalData/UserStatus'
+import { defineCallback } from '@/packages/remote-callback'
+import DebutsVip from './debuts_vip_frm/index.vue'
+import RedemptionCode from './redemption_code_frm/index.vue'
+
+const bought = vi.fn()
+const opened = vi.fn()
+let answers: ReturnType<typeof obey>
+
+const once = { id: 1, name: '月卡', money: 25, org_price: 30, appleid: 'vip.month' }
+const renewed = {
+  id: 2,
+  name: '连续包月',
+  money: 15,
+  org_price: '',
+  appleid: 'vip.renewed',
+  is_consecutive: 1,
+}
+const lists = (list: object[]) => ({ data: { list, total: list.length } })
+
+beforeEach(() => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  vi.spyOn(window, 'open').mockImplementation((url) => opened(url))
+  testShell().restart({ fresh: true })
+  logIn()
+  bought.mockClear()
+  opened.mockClear()
+  answers = obey()
+  answers.banner = lists([])
+  answers['vip/vip-config'] = lists([once, renewed])
+  answers['course/vip-course-discount-config'] = { data: { config: { mode: 'free' }, list: [], total: 0 } }
+})
+
+async function open(systemType: 'android' | 'ios' = 'android') {
+  testShell().use({
+    device: { ...testShell().device, systemType },
+    nativeModule: () => ({ purchase: bought, setTransactionListener: () => undefined }),
+  })
+  return mount(DebutsVip)
+}
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const tile = (name: string) => page.getByRole('radio', { name })
+const sheets = () => routes().filter(([path]) => path === '/order_information_pop')
+const userReloads = () =>
+  testShell()
+    .calls('sendEvent')
+    .filter(({ args }) => args[0] === 'root__func$updateUserStatus').length
+
+test('the order sheet sells a membership that ends, and Alipay signs for one that renews itself', async () => {
+  await open()
+  await expect.element(tile('月卡')).toBeChecked()
+  await button('立即开通').click()
+  expect(sheets()).toEqual([['/order_information_pop', { type: 'vip', configId: 1 }]])
+
+  await tile('连续包月').click()
+  const path = 'vip/circle_agreement/param'
+  answers[path] = { code: 400, message: '暂不可用', data: { param: 'https://pay.example.com/refused' } }
+  await button('立即开通').click()
+  await expect.element(button('立即开通')).toBeEnabled()
+  expect([opened.mock.calls, toasts()]).toEqual([[], []])
+
+  answers[path] = { data: { param: 'https://pay.example.com/sign' } }
+  await button('立即开通').click()
+  await vi.waitFor(() => expect(opened.mock.calls).toEqual([['https://pay.example.com/sign']]))
+  expect(requests().at(-1)).toEqual([`post ${path}`, { vip_config_id: 2, pay_type: 'alipay' }])
+  expect(sheets()).toHaveLength(1)
+})
+
+test("Apple's store sells every membership on iPhones, where no code is taken", async () => {
+  const place = await open('ios')
+  await tile('连续包月').click()
+  await button('立即开通').click()
+  expect(bought.mock.calls.map(([params]) => params)).toEqual([{ productId: 'vip.renewed' }])
+  expect([place.textContent?.includes('兑换码'), opened.mock.calls]).toEqual([false, []])
+})
+
+test('who has used a code, or pays elsewhere, is shown as a member', async () => {
+  const place = await open()
+  await tile('连续包月').click()
+  await button('兑换码').click()
+  await answerOpened('/redemption_code', undefined)
+  await expect.element(tile('月卡')).toBeChecked()
+
+  const asked = userReloads()
+  testShell().sendEvent('resume')
+  await vi.waitFor(() => expect(userReloads()).toBe(asked + 1))
+  UserStatus.val('info', {
+    id: 1,
+    is_vip: 1,
+    vip_mode: 'default',
+    showname: '小禾',
+    vip_overtime: 1_800_000_000,
+  })
+  await vi.waitFor(() => expect(place.textContent).toBe('小禾·VIP·2027.01.15\u00a0到期'))
+})
+
+test.each([
+  ['default', '·VIP·', '已开通自动连续包'],
+  ['quarter', '·季度卡·', '已开通自动连续包季'],
+  ['decade', '··', '已开通自动连续包'],
+])('a member of the kind "%s" can end the renewal, except on iPhones', async (vip_mode, level, state) => {
+  UserStatus.val('info', { id: 1, is_vip: 1, is_vip_auto_renew: 1, vip_mode })
+  expect((await open('ios')).textContent).toBe(level + state)
+  await open()
+  await button('取消自动续费').click()
+  await vi.waitFor(() => expect(userReloads()).toBe(1))
+  expect(requests().at(-1)?.[0]).toBe('post auth/user/vip/cancle-auto-renew')
+})
+
+test.each([
+  { opened: 'by the page of memberships', isVipPage: 'yes', leadsTo: [], heardBy: 1 },
+  { opened: 'by a link', isVipPage: undefined, leadsTo: ['/debuts_vip'], heardBy: 0 },
+])(
+  'a code is exchanged once the service takes it: opened $opened',
+  async ({ isVipPage, leadsTo, heardBy }) => {
+    const heard = vi.fn()
+    const pageParam = { isVipPage, callback: defineCallback(heard), redemptionCode: 'CODE ' }
+    testShell().use({ pageParam: () => pageParam })
+    answers.redeem = { code: 400, message: '该兑换码已被使用' }
+    mount(RedemptionCode)
+    await button('兑换').click()
+    await vi.waitFor(() => expect(toasts()).toEqual(['该兑换码已被使用']))
+    expect([userReloads(), heard.mock.calls.length]).toEqual([0, 0])
+
+    answers.redeem = { data: null }
+    await button('兑换').click()
+    await vi.waitFor(() => expect(testShell().calls('closeWindow')).toHaveLength(1), 2000)
+    expect([toasts().at(-1), userReloads(), heard.mock.calls.length]).toEqual(['兑换成功', 1, heardBy])
+    expect(routes().map(([path]) => path)).toEqual(leadsTo)
+    expect(requests().at(-1)).toEqual(['post redeem', { type: 'vip_redeem', redeem_code: 'CODE ' }])
+  },
+)

@@ -1,0 +1,78 @@
+import { computed, ref } from 'vue'
+import { AppointmentLivingCourse } from '@/globalData/AppointmentLivingCourse'
+import { onSignal } from '@/packages/global-data'
+import { openForAnswer } from '@/packages/remote-callback'
+import { updateUserStatus } from '@/scripts/account/login'
+import { loadedRecord } from '@/scripts/list/loadedRecord'
+import { openOrder } from '@/scripts/payment/openOrder'
+import { useStorePurchase } from '@/scripts/payment/useStorePurchase'
+import { attempt, submit } from '@/scripts/request/call'
+import { once } from '@/scripts/request/once'
+import { withOverlay } from '@/scripts/request/overlay'
+import { messagePop } from '@/scripts/tool/messagePop'
+import { homeClient } from '@/services/api/homeClient'
+import { myClient } from '@/services/api/myClient'
+import { paymentClient } from '@/services/api/paymentClient'
+import { bannerList } from '@/services/models/home/bannerList'
+import { InquiryTCMListModel } from '@/services/models/my/vip/InquiryTCMListModel'
+import { vipCourseList } from '@/services/models/my/vip/vipCourseList'
+import { vipPriceList, type VipPrice } from '@/services/models/my/vip/vipPriceList'
+
+/** What the page shows to members and to those who may become one. */
+export function useOffer() {
+  const chosen = ref<VipPrice>()
+  const banners = loadedRecord({
+    request: () => homeClient.getBannerList({ code: 'vip' }),
+    mapper: bannerList,
+  })
+  const packages = loadedRecord({
+    request: () => myClient.getVipPriceList(),
+    mapper: vipPriceList,
+    onLoad: ({ list }) => (chosen.value = list[0]),
+  })
+  const courses = loadedRecord({ request: () => myClient.getVipCourseList(), mapper: vipCourseList })
+  const inquiries = loadedRecord({
+    request: () => homeClient.getBannerList({ code: 'tcm_diagnosis' }),
+    mapper: InquiryTCMListModel,
+  })
+  onSignal(AppointmentLivingCourse, courses.refresh)
+
+  return {
+    chosen,
+    packages,
+    banners: computed(() => banners.value?.list ?? []),
+    courses: computed(() => courses.value?.list ?? []),
+    inquiries: computed(() => inquiries.value?.list ?? []),
+    reloadInquiries: inquiries.refresh,
+    load: () => [banners, packages, courses, inquiries].forEach((part) => void part.refresh()),
+  }
+}
+
+/** The ways to become a member, and the one to stop paying for it. */
+export function useMembership({ chosen, load }: Pick<ReturnType<typeof useOffer>, 'chosen' | 'load'>) {
+  const store = useStorePurchase('vip', (hasBought) => (hasBought ? '购买成功' : ' 订单恢复成功'))
+
+  /** Whoever lets Alipay pay from now on agrees to that there. */
+  async function sign(vip_config_id: VipPrice['id']): Promise<void> {
+    const request = paymentClient.alipayAutoRenew({ vip_config_id, pay_type: 'alipay' })
+    const answer = await attempt(request, { silent: true })
+    if (answer.state === 'done' && answer.result.data?.param) window.open(answer.result.data.param)
+  }
+
+  return {
+    hasCodes: !store.isInStore,
+    buy() {
+      if (!chosen.value) return messagePop.toast('请选择会员套餐')
+      const { id, appleid, isConsecutive } = chosen.value
+      if (store.isInStore) return store.buy(appleid)
+      return isConsecutive ? sign(id) : openOrder('vip', id)
+    },
+    redeem: () => openForAnswer('/redemption_code', { isVipPage: 'yes' }, load),
+    cancelRenewal: () =>
+      once(useMembership, 'cancel', () =>
+        withOverlay(async () => {
+          if (await submit(myClient.cancelUserVipRenew())) updateUserStatus()
+        }),
+      ),
+  }
+}
