@@ -53,8 +53,8 @@ function partOf(world: World, visitor: Visitor, { good, count, total, price, tim
     return { wallet_order: { num: beanPackages.find((beans) => beans.id === id)?.num ?? 0 } }
   if (type === 'present_bean') return { present_bean_order: { bean_num: price } }
   if (!lessons) return {}
-  // Of a package, the first thing that it holds stands for the lecturer and the audience.
-  const ownFields = { id, title: name, logo_url: picture, main_logo_url: picture, price: good.price }
+  // Of a package, the first thing that it holds stands for the lecturer and the audience, and is what a tap opens.
+  const ownFields = { title: name, logo_url: picture, main_logo_url: picture, price: good.price }
   if (lessons.kind === 'course') {
     const course = allCourses.filter((one) => one.id === lessons.ids[0]).map(courseFor(world, visitor))[0]
     return { course_order: { ...bought, course_id: id, course: { ...course, ...ownFields } } }
