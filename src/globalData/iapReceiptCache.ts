@@ -7,9 +7,13 @@ export interface StoredReceipt {
 }
 type Stored = StoredReceipt[] | null
 
-/** One list for each kind of purchase, gone when it is empty. */
+/**
+ * One list for each kind of purchase, gone when it is empty, and the kind that was bought last, since the newest page
+ * that sells anything was opened.
+ */
 export const IapReceiptCache = defineRecord<{
   receiptList: Stored
   balanceReceiptList: Stored
   vipReceiptList: Stored
-}>('IapReceiptCache', { receiptList: null, balanceReceiptList: null, vipReceiptList: null })
+  bought: string | null
+}>('IapReceiptCache', { receiptList: null, balanceReceiptList: null, vipReceiptList: null, bought: null })

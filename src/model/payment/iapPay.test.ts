@@ -41,9 +41,9 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-function watch() {
+function watch(payContentType: 'balance' | 'vip' = 'balance') {
   const told: (Transaction['type'] | undefined)[] = []
-  const iap = new IapPay({ payContentType: 'balance' })
+  const iap = new IapPay({ payContentType })
   iap.watchIapReceiptWithRequestService(({ type }) => type && told.push(type))
   return { iap, told }
 }
@@ -93,4 +93,16 @@ test('a purchase that the store will not begin has failed, and elsewhere there i
   expect(told).toEqual(['fail'])
   testShell().use({ device: { ...testShell().device, systemType: 'android' } })
   expect(watch().told).toEqual(['noHave'])
+})
+
+test('of two pages that sell, the one beneath takes nothing that the other has bought', async () => {
+  const beneath = watch('vip')
+  const tellBeneath = tellPage
+  const above = watch()
+  const tellAbove = tellPage
+  accepted.add('beans')
+  above.iap.getPayOrderInfo({ appleid: 'beans' })
+  for (const tell of [tellBeneath, tellAbove]) tell({ state: 1, transactionId: 'beans', receipt: 'beans' })
+  await vi.advanceTimersByTimeAsync(3000)
+  expect([beneath.told, above.told.at(-1), finished]).toEqual([[], 'finish', ['beans']])
 })

@@ -1,4 +1,5 @@
 import { callModule } from '@/model/tool/callModule'
+import { IapReceiptCache as stored } from '@/globalData/iapReceiptCache'
 import { shell } from '@/packages/shell'
 import { IapReceiptCache, type ReceiptType, type Stage } from './iapReceiptCache'
 
@@ -41,8 +42,12 @@ export class IapPay {
   private readonly accepted = new Set<string>()
   private tell: (transaction: Transaction) => void = () => {}
 
+  private readonly kind: ReceiptType
+
   constructor({ payContentType = '' }: IapConfig = {}) {
+    this.kind = payContentType
     if (shell.device.systemType !== 'ios') return
+    stored.val('bought', null)
     this.cache = new IapReceiptCache(payContentType, (stage) => this.hearStage(stage))
     this.cache.check()
   }
@@ -56,12 +61,15 @@ export class IapPay {
 
   /** The outcome comes as events; only what keeps the purchase from beginning is answered here. */
   getPayOrderInfo({ appleid }: { appleid?: string }): void {
+    stored.val('bought', this.kind)
     callModule('iap', 'purchase', { productId: appleid }).catch(() =>
       this.tell({ status: false, ...states[2] }),
     )
   }
 
   private hearStore({ state = -1, receipt, transactionId = '' }: StoreEvent): void {
+    // The store tells all pages, also one that sells something else and lies beneath the one that bought.
+    if ((stored.val('bought') ?? this.kind) !== this.kind) return
     if (!receipt) this.tell({ status: false, ...states[state] })
     // The store may report it once more before it hears that all is done.
     else if (this.accepted.has(transactionId)) this.finish(transactionId)
