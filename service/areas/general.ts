@@ -46,7 +46,7 @@ export function sharedOf(world: World, type: string, id: number): Shared {
     case 'activity':
       return named(find(allActivities, id))
     case 'tcm_diagnosis':
-      return named({ ...find(banners, id), summary: '名医在线问诊，会员免费咨询' })
+      return { title: find(banners, id).name, summary: '名医在线问诊，会员免费咨询', art: 'tea' }
     case 'dynamic':
       return { title: '来自健康圈的分享', summary: find(world.posts, id).content, art: 'mood' }
     case 'test_activity_user_record': {

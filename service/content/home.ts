@@ -112,18 +112,18 @@ const drawnBanners: Banner[] = [
 ]
 
 /** Experts of traditional medicine whom members may ask; without a link, a card leads to its own picture. */
-const consultations: [art: string, headline: string, href: string][] = [
-  ['tea', '脾胃调理\n王大夫在线问诊', '/video_encyclopedia'],
-  ['flower', '妇科调养\n李大夫在线问诊', ''],
-  ['moon', '失眠多梦\n陈大夫在线问诊', ''],
-  ['joint', '颈肩腰腿痛、风湿关节不适\n周大夫与康复团队联合在线问诊', ''],
+const consultations: [gender: string, headline: string, href: string][] = [
+  ['m', '王大夫：脾胃调理', '/video_encyclopedia'],
+  ['w', '李大夫：妇科调养', ''],
+  ['w', '陈大夫：失眠多梦', ''],
+  ['m', '周大夫与康复团队联合门诊：颈肩腰腿痛、风湿关节不适与术后调养', ''],
 ]
 
 export const banners = [
   ...drawnBanners,
   ...consultations.map(([art, headline, href]): Banner => ({
     art,
-    shape: 'square',
+    shape: 'doctor',
     headline,
     codes: ['tcm_diagnosis'],
     hrefType: 'href',
