@@ -74,7 +74,7 @@ export function seedSales({ accounts, coupons, ledger, now }: World): void {
   for (const [daysAgo, kind, id, { channel, coupon, gift = 0, taken = 0 } = {}] of history.toReversed()) {
     const good = goodOf(kind, id)
     if (!good) throw new Error(`No ${kind} is sold as ${id}`)
-    const time = now() - daysAgo * day + ((id * 37) % 600) * 60
+    const time = new Date((now() - daysAgo * day) * 1000).setHours(8 + (id % 13), (id * 37) % 60, 0) / 1000
     const held = coupon === undefined ? undefined : coupons.give(own.id, kindAt(coupon), time - day)
     const terms = { coupon: held?.id, isGift: gift > 0, count: gift || 1 }
     const order = ledger.record(own, good, { time, channel, ...terms })
