@@ -42,6 +42,36 @@ test('a user acts on what a search has found, pages to its end, and finds every 
   expect(phone.errors).toEqual([])
 })
 
+test('half a typed word leads to its results, and a spoken one to those that the page below is about', async () => {
+  const phone = await PhoneDriver.open(browser, inject('address'), { settings: { system: 'ios' } })
+  await phone.page('main')
+  await phone.route('/search_sickness')
+  await phone.tap('[role=button]:has-text("搜疾病")')
+  const typing = await phone.page('recommend_search_win')
+  await typing.getByRole('searchbox').pressSequentially('失')
+  await phone.tap('button:has-text("失眠"):has(em)')
+  const found = await phone.page('search_disease_result_win')
+  expect(await found.getByRole('searchbox').inputValue()).toBe('失眠')
+  for (const left of [4, 3, 2]) {
+    await phone.back()
+    await expect.poll(() => phone.windows()).toHaveLength(left)
+  }
+
+  await phone.route('/news_information')
+  await phone.tap('[aria-label="语音助手"]')
+  const sheet = await phone.page('news_information_win', 'voice_search_frm')
+  await sheet.getByRole('button', { name: '长按开始' }).hover()
+  await phone.host.mouse.down()
+  await sheet.getByText('松开结束').waitFor()
+  await phone.host.mouse.up()
+  await phone.host.getByPlaceholder('说的话').fill('饮食')
+  await phone.answerDialog('确定')
+  const results = await phone.page('search_result_win')
+  await results.getByRole('tab', { name: '资讯', selected: true }).waitFor()
+  expect(await results.getByRole('searchbox').inputValue()).toBe('饮食')
+  expect(phone.errors).toEqual([])
+})
+
 test('a module about rescue alone plays its films in place', async () => {
   const phone = await PhoneDriver.open(browser, inject('address'), { settings: { connection: '4g' } })
   await phone.page('main', 'home_frm')
