@@ -5,7 +5,7 @@ import { homeClient } from '@/services/api/homeClient'
 /** Who empties the input may go on typing: the page beneath shows only when they don't. */
 const closingDelay = 500
 
-/** What a user may be about to type. One request is under way at a time; what is typed meanwhile waits for no other. */
+/** What a user may be about to type. While one request is under way, nothing else is asked for, nor is it afterwards. */
 export function suggestions() {
   const word = ref('')
   /** Absent until there is an answer to what is typed. */

@@ -4,6 +4,7 @@ import { mount } from '#tests/support/mount'
 import { routes } from '#tests/support/outcome'
 import { serve } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
+import { searchKeyWodsInfo } from '@/globalData/SearchWordInfo'
 import { CallFrameFunction } from '@/packages/remote-func'
 import RecommendSearch from './index.vue'
 
@@ -58,6 +59,16 @@ test('an input that was emptied stays empty, whenever the answer comes', async (
   await type('')
   await expect.element(heading('热门搜索')).toBeVisible()
   expect(asked).toEqual(['头', '头', '痛'])
+})
+
+test('the suggestions follow a search in the results above, as the header does', async () => {
+  mount(RecommendSearch)
+  await type('头')
+  answer('头痛')
+  searchKeyWodsInfo.val('keyWords', '失眠')
+  await vi.waitFor(() => expect(asked).toEqual(['头', '失眠']))
+  answer('失眠多梦')
+  await expect.element(page.getByRole('button', { name: '失眠多梦' })).toBeVisible()
 })
 
 test.each([

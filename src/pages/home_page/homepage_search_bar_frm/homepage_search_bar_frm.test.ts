@@ -13,7 +13,10 @@ const stored = () => HistoryWordsInfo.val('historyWordsList').map(({ word }) => 
 const header = (content: string, type: string) =>
   CallFrameFunction('test_frm', 'selectedSearchInfo', { content, type })
 
-beforeEach(() => testShell().restart({ fresh: true }))
+beforeEach(() => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  testShell().restart({ fresh: true })
+})
 
 test('only a search that was typed is remembered, once and with a word', async () => {
   serve(() => ({ list: [{ word: '睡眠' }] }))
