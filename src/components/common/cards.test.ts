@@ -68,7 +68,7 @@ test.each([
 })
 
 test('a course of the user without an end shows its state and its audience alone, and opens anywhere', () => {
-  const course = { ...live, courseType: 'course', applyNum: 5, surplusDays: 3, overTime: '' }
+  const course = { ...live, courseType: 'course', applyNum: 5, surplusDays: 3, overTime: '', studyStatus: 2 }
   const place = mount(CourseOrLiving, { myHealthyCourseData: course, pageInfoType: 'mine' })
   expect(place.innerText.split(/\s+/)).toEqual(['已学完', '换季过敏怎么办', '5人已报名'])
   click(place, '.head')
