@@ -4,6 +4,7 @@ import { mount } from '#tests/support/mount'
 import { answerOpened, routes, toasts } from '#tests/support/outcome'
 import { obey, sent, type GivenAnswer } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
+import { UserToken } from '@/globalData/UserToken'
 import EvaluationRecords from '@/pages/mine/evaluation_records_frm/index.vue'
 import TestByMyself from './test_by_myself_frm/index.vue'
 import TestResult from './test_result_frm/index.vue'
@@ -29,6 +30,8 @@ test('a refused submission keeps the answers, two taps file one record, and anot
   const send = await button(place, '确认提交')
   await vi.waitFor(() => expect(send.disabled).toBe(false))
 
+  // The login ends, and the user logs in again to go on.
+  for (const token of ['', 'Bearer anew']) UserToken.val('token', token)
   answers['test-activity/answer-record'] = { code: 500, message: '服务繁忙' }
   send.click()
   await vi.waitFor(() => expect(toasts()).toEqual(['服务繁忙']))

@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import { listOf, Mappable, type Id } from '@/packages/mappable'
 import { loadedRecord } from '@/scripts/list/loadedRecord'
 import { sensorsAnalytics } from '@/scripts/tool/sensorsAnalytics'
@@ -28,7 +28,7 @@ export function healthTest(id: Id) {
   })
 
   return {
-    answers: computed(() => answers.value),
+    answers,
     record: {
       get value() {
         return answers.value
@@ -39,10 +39,10 @@ export function healthTest(id: Id) {
       get failed() {
         return test.failed ?? questions.failed
       },
-      /** Another try loads only what is missing. */
+      /** Loads only what is missing: whoever logs in anew to send their answers still has them. */
       async refresh() {
         await Promise.all([test, questions].map((part) => part.value ?? part.refresh()))
-        if (test.value && questions.value) answers.value = answering(test.value.mode, questions.value.list)
+        if (test.value && questions.value) answers.value ??= answering(test.value.mode, questions.value.list)
       },
     },
   }

@@ -59,6 +59,11 @@ test('a message opens its link, or else itself, and is grey when its reader come
   testShell().use({ pageParam: () => ({ type: 'system' }) })
   const place = mount(MessageList)
   await vi.waitFor(() => expect(place.querySelectorAll('article')).toHaveLength(3))
+  expect([...place.querySelectorAll('h3')].map(({ textContent }) => textContent)).toEqual([
+    '券',
+    '空',
+    '暂无内容',
+  ])
   for (const row of place.querySelectorAll('article')) row.click()
   expect(routes().map(([path, params]) => [path, params])).toEqual([
     ['/my_coupons', undefined],
