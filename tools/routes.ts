@@ -39,15 +39,20 @@ const drafts = [
   'test_frm',
 ].map((page) => `pages/${page}.html`)
 
-/** What the route tables can't see of themselves: a key in two of them, and a page that none of them leads to. */
+/**
+ * What the route tables can't see of themselves: a key in two of them, a page that none of them leads to, and one that
+ * they lead to and that isn't there.
+ */
 export function routeFaults(documents: string[]): string[] {
   const keys = [...windows, ...popups].map(({ key }) => key)
   const twice = keys.filter((key, place) => keys.indexOf(key) !== place)
   const lost = documents.filter(
     (document) => !routed.has(document) && !opensOtherwise.test(document) && !drafts.includes(document),
   )
+  const missing = [...routed].filter((document) => document && !documents.includes(document))
   return [
     ...twice.map((key) => `The route key ${key} stands in two tables.`),
     ...lost.map((document) => `No route leads to ${document}: its folder or the route's "in" is misspelt.`),
+    ...missing.map((document) => `A route leads to ${document}, which has no folder.`),
   ]
 }

@@ -4,6 +4,7 @@ import picture from '@/assets/home/test.svg'
 import { DOMAIN } from '@/services/config'
 import { healthyCourse } from '@/services/models/home/course/courseOrLiving'
 import { comment } from '@/services/models/home/comment/comment'
+import type { CouponRecord } from '@/services/models/my/coupon/coupon'
 
 /** What the pages show that try out views: records as the service sends them, so that views read what they expect. */
 export const samplePictures = [picture, sos, rescue]
@@ -32,3 +33,24 @@ export const sampleComments = [0, 4, 4].map((replies, place) =>
     items: Array.from({ length: replies }, (_none, index) => reply(10 * place + index)),
   }),
 )
+
+const rules = [
+  { type: 'money', condition: [{ full: 100, res: 20 }] },
+  { type: 'discount', condition: [{ full: 0, res: 0.85 }] },
+]
+export const sampleCoupons = Array.from({ length: 5 }, (_none, place): CouponRecord => {
+  const group = {
+    id: place + 1,
+    name: place % 2 ? '课程折扣券' : '满减券',
+    limit_course: place % 2,
+    rule: { type: 'full_reduce', rule: rules[place % 2] },
+  }
+  return {
+    id: place + 1,
+    status: place % 3 ? 1 : 0,
+    coupon_group: group,
+    coupon_group_id: group.id,
+    validity_start_date: 1_614_900_000,
+    validity_over_date: 1_646_436_000,
+  }
+})
