@@ -1,8 +1,10 @@
+import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
 import { callGlobalFunc, callTopWinFunc } from '@/packages/remote-callback'
 import { routeLink } from '@/packages/route-func'
 import { Routes, type Context } from '@/packages/routes'
 import { shell, type FrameRequest, type PageParams, type WindowRequest } from '@/packages/shell'
 import { whenLoggedIn } from '@/scripts/account/login'
+import { isOpenWindow } from '@/scripts/window/ownWindow'
 import type { EntryRules, PopupEntry, PopupTable, WindowRules, WindowTable } from './entry'
 import { openWindow } from './open_window'
 import { popupRequest, webPageRequest, windowRequest } from './request'
@@ -34,7 +36,8 @@ function openHeaderWin(entry: WindowRules, request: WindowRequest) {
 function openPopFrame(entry: PopupEntry, request: FrameRequest) {
   if (!opensHere(entry)) return
   const open = () => {
-    if (entry.inMain) callGlobalFunc({ name: 'main' }, 'openPopFrame', request)
+    const name = entry.inMain ? 'main' : entry.overWork && ActionHandleStatus.val('loadingWindow')
+    if (name && isOpenWindow(name)) callGlobalFunc({ name }, 'openPopFrame', request)
     else callTopWinFunc('openPopFrame', request)
   }
   if (entry.isLogin) whenLoggedIn(open)

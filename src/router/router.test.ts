@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
 import { DefineRemoteFunction } from '@/packages/remote-func'
 import type { PageParams, Shell, WindowRequest } from '@/packages/shell'
 import { testShell } from '#tests/support/test_shell'
@@ -95,6 +96,9 @@ test('popups open in the top window: after half a second, or with the login', as
       .map(({ name, script }) => [name, /"name":"(\w+)"/.exec(script)?.[1]])
   Routes.route('/selector_pop')
   Routes.route('/issume_pop')
+  // The page at work is covered, not what opens while it works.
+  ActionHandleStatus.val('loadingWindow', 'main')
+  Routes.route('/model_loading')
   vi.advanceTimersByTime(499)
   expect(opened()).toEqual([])
   Routes.route('/user_info')
@@ -102,16 +106,17 @@ test('popups open in the top window: after half a second, or with the login', as
   expect(opened()).toEqual([
     ['user_info_win', 'selector_frm'],
     ['main', 'issue_type_pop_frm'],
+    ['main', 'loading_model_frm'],
   ])
 
   loggedIn = false
   Routes.route('/share_pop')
   await settled()
-  expect(opened()).toHaveLength(2)
+  expect(opened()).toHaveLength(3)
   loggedIn = true
   Routes.route('/share_pop')
   await settled()
-  expect(opened()).toHaveLength(3)
+  expect(opened()).toHaveLength(4)
 })
 
 test.for([

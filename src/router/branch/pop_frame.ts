@@ -1,7 +1,12 @@
 import type { PopupTable } from '../entry'
 
 export const popFrame = {
-  model_loading: { in: 'common', frame: 'loading_model_frm', closedToLinks: ['title', 'text'] },
+  model_loading: {
+    in: 'common',
+    frame: 'loading_model_frm',
+    overWork: true,
+    closedToLinks: ['title', 'text'],
+  },
   issume_pop: { in: 'popup', frame: 'issue_type_pop_frm', inMain: true },
   selector_pop: {
     in: 'tool',
