@@ -71,7 +71,9 @@ export function useMembership({ chosen, load }: Pick<ReturnType<typeof useOffer>
     cancelRenewal: () =>
       once(useMembership, 'cancel', () =>
         withOverlay(async () => {
-          if (await submit(myClient.cancelUserVipRenew())) updateUserStatus()
+          await submit(myClient.cancelUserVipRenew())
+          // Also where the answer was lost: it may be done.
+          updateUserStatus()
         }),
       ),
   }
