@@ -1,12 +1,12 @@
 import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
-import { callGlobalFunc, callTopWinFunc } from '@/packages/remote-callback'
+import { callGlobalFunc, callTopWinFunc, topWin } from '@/packages/remote-callback'
 import { routeLink } from '@/packages/route-func'
 import { Routes, type Context } from '@/packages/routes'
 import { shell, type FrameRequest, type PageParams, type WindowRequest } from '@/packages/shell'
 import { whenLoggedIn } from '@/scripts/account/login'
 import { isOpenWindow } from '@/scripts/window/ownWindow'
 import type { EntryRules, PopupEntry, PopupTable, WindowRules, WindowTable } from './entry'
-import { openWindow } from './open_window'
+import { openWindow, whenLoaded } from './open_window'
 import { popupRequest, webPageRequest, windowRequest } from './request'
 import { popupTables, windowTables } from './tables'
 
@@ -38,7 +38,7 @@ function openPopFrame(entry: PopupEntry, request: FrameRequest) {
   const open = () => {
     const name = entry.inMain ? 'main' : entry.overWork && ActionHandleStatus.val('loadingWindow')
     if (name && isOpenWindow(name)) callGlobalFunc({ name }, 'openPopFrame', request)
-    else callTopWinFunc('openPopFrame', request)
+    else whenLoaded(topWin().name, () => callTopWinFunc('openPopFrame', request))
   }
   if (entry.isLogin) whenLoggedIn(open)
   else setTimeout(open, popupDelay)

@@ -1,3 +1,4 @@
+import { shownEvent } from '@/packages/page-entry'
 import { nextStamp } from '@/packages/utils'
 import { shell, type WindowRequest } from '@/packages/shell'
 import { nameWithoutCopy, windowMotion } from '@/scripts/window/ownWindow'
@@ -7,6 +8,26 @@ import type { WindowRules } from './entry'
 const openedWith = new Map<string, string>()
 /** When the last one was asked for. */
 let openedAt = 0
+/** What waits for the own page of each window that is still loading. */
+const loading = new Map<string, (() => void)[]>()
+
+/** Reaches into the own page of a window, which can't do anything while it loads: on a slow phone that takes long. */
+export function whenLoaded(window: string, work: () => void): void {
+  const waiting = loading.get(window)
+  if (waiting) waiting.push(work)
+  else work()
+}
+
+function followLoading(window: string) {
+  const event = shownEvent('', window)
+  loading.set(window, [])
+  shell.addEventListener(event, () => {
+    shell.removeEventListener(event)
+    const waiting = loading.get(window)
+    loading.delete(window)
+    waiting?.forEach((work) => work())
+  })
+}
 
 /** The content of a request. Handles differ at each call of the same page, so they don't count. */
 const contentText = (request: WindowRequest) =>
@@ -31,5 +52,6 @@ export function openWindow(request: WindowRequest, rules: WindowRules) {
   const name = rules.isOnly || isTaken ? `${request.name}_${nextStamp()}` : request.name
   openedWith.set(name, content)
   openedAt = Date.now()
+  followLoading(name)
   shell.openWindow({ ...request, name })
 }

@@ -103,11 +103,15 @@ test('popups open in the top window: after half a second, or with the login', as
   expect(opened()).toEqual([])
   Routes.route('/user_info')
   vi.advanceTimersByTime(1)
-  expect(opened()).toEqual([
-    ['user_info_win', 'selector_frm'],
+  // On a slow phone, the window that has come up meanwhile can't open anything yet.
+  const inMain = [
     ['main', 'issue_type_pop_frm'],
     ['main', 'loading_model_frm'],
-  ])
+  ]
+  expect(opened()).toEqual(inMain)
+  shell.sendEvent('user_info_win__shown')
+  await settled()
+  expect(opened()).toEqual([...inMain, ['user_info_win', 'selector_frm']])
 
   loggedIn = false
   Routes.route('/share_pop')

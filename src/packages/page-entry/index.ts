@@ -79,7 +79,8 @@ function listen(hooks: PageHooks) {
 }
 
 /** Tells the pages of the window that a frame, or the window's own page (""), is out of its loading block. */
-export const shownEvent = (frameName: string) => `${shell.windowName}_${frameName}_shown`
+export const shownEvent = (frameName: string, windowName = shell.windowName) =>
+  `${windowName}_${frameName}_shown`
 
 /**
  * Shows the page in place of its loading block, which stays for at least `minShowTime` milliseconds from the
