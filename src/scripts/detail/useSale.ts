@@ -1,9 +1,8 @@
 import { computed, onMounted, ref } from 'vue'
 import { CancelStoreInfo } from '@/globalData/CancelStoreInfo'
-import { UserToken } from '@/globalData/UserToken'
-import { watchRecord } from '@/packages/global-data'
 import type { Id } from '@/packages/mappable'
 import { whenLoggedIn } from '@/scripts/account/login'
+import { onLogout } from '@/scripts/account/userChange'
 import { contentViewBuriedPoint } from '@/scripts/func/buriedPoint'
 import type { LoadedRecord } from '@/scripts/list/loadedRecord'
 import { openOrder } from '@/scripts/payment/openOrder'
@@ -75,8 +74,8 @@ export function useSale<Item extends Sold>(kind: SoldKind, id: Id, options: Sale
 
   const countView = () => single && contentViewBuriedPoint(single.type, id)
   onMounted(countView)
-  // A login over the page leaves it in sight: it would go on selling what the user owns.
-  watchRecord(UserToken, reload)
+  // What the page knows of an owner ends with the login. After the next one, it loads its record by itself.
+  onLogout(reload)
 
   const hearResult = useOrderResult({
     reload,

@@ -5,6 +5,7 @@ import { answerOpened, requests, routes, toasts } from '#tests/support/outcome'
 import { obey } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { UserToken } from '@/globalData/UserToken'
+import { pause } from '@/packages/utils'
 import CourseDetail from './index.vue'
 
 const course = { id: 7, title: '颈椎自救指南', is_free: 1, can_view: 0, price: 0 }
@@ -40,7 +41,7 @@ test.each([trial, locked])(
     const place = mount(CourseDetail)
     await tapSection(place, section)
     await vi.waitFor(() => expect(calls()).toContain('root__func$loginToContinue'))
-    await new Promise((resolve) => setTimeout(resolve, 600))
+    await pause(600)
     expect(orders()).toEqual([])
     expect(routes()).toEqual([])
   },
@@ -72,8 +73,12 @@ test('a locked lesson of a free course opens at once, and the course follows wit
   await tapSection(place, locked)
   await vi.waitFor(() => expect(paths()).toEqual(['/minutia_detail']))
   expect(orders()).toEqual([])
+  await pause(100)
+  // Tapped again before the lesson is there, it orders nothing more, also when the first answer is quick.
+  await tapSection(place, locked)
   answers['course/detail'] = { data: { ...course, can_view: 1 } }
   await shows(place, '已订阅')
+  await pause(200)
   expect(orders()).toEqual([['post course/order', { course_id: 7, confirm: 0, present: 0 }]])
   expect(toasts()).toEqual([])
 })
@@ -83,6 +88,7 @@ test('what the user owns is not for sale after a login over the page', async () 
   const place = mount(CourseDetail)
   await shows(place, '购买')
   const views = () => requests().filter(([call]) => call === 'get log').length
+  const details = () => requests().filter(([call]) => call === 'get course/detail').length
   const before = views()
   answers['course/detail'] = { data: { ...course, is_free: 0, price: 19.9, can_view: 1 } }
   answers['course/section'] = { data: { list: [{ ...trial, can_view: 1, current_user_progress: 0.29 }] } }
@@ -90,7 +96,7 @@ test('what the user owns is not for sale after a login over the page', async () 
   await shows(place, '已订阅')
   await shows(place, '28%')
   expect(place.textContent).not.toContain('试听')
-  expect(views()).toBe(before)
+  expect([views(), details()]).toEqual([before, 2])
 })
 
 test('a payment that is confirmed late is seen when its user comes back', async () => {
@@ -101,7 +107,7 @@ test('a payment that is confirmed late is seen when its user comes back', async 
   await answerOpened('/order_information_pop', { orderCode: 'a', payResultStatusType: 'fail' })
   expect(routes()[0]?.[1]).toMatchObject({ type: 'videoCourse', configId: 7 })
   answers['course/detail'] = { data: { ...course, is_free: 0, price: 19.9, can_view: 1 } }
-  await new Promise((resolve) => setTimeout(resolve, 50))
+  await pause(50)
   expect(place.textContent).not.toContain('已订阅')
   testShell().sendEvent('viewappear')
   await shows(place, '已订阅')
