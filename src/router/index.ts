@@ -5,7 +5,7 @@ import { Routes, type Context } from '@/packages/routes'
 import { shell, type FrameRequest, type PageParams, type WindowRequest } from '@/packages/shell'
 import { whenLoggedIn } from '@/scripts/account/login'
 import { isOpenWindow } from '@/scripts/window/ownWindow'
-import type { EntryRules, PopupEntry, PopupTable, WindowRules, WindowTable } from './entry'
+import type { EntryRules, GroupFrame, PopupEntry, PopupTable, WindowRules, WindowTable } from './entry'
 import { openWindow, whenLoaded } from './open_window'
 import { popupRequest, webPageRequest, windowRequest } from './request'
 import { popupTables, windowTables } from './tables'
@@ -15,9 +15,15 @@ const popupDelay = 500
 /** The records that say what a window shows and whom it answers: a link could only put text in their place. */
 const windowRecords = ['frame', 'frameGroup', 'headerContent', 'rect', 'animation', 'callback']
 
-function paramsOf({ params, given }: Context, { closedToLinks = [] }: EntryRules = {}): PageParams {
+function paramsOf(
+  { params, given }: Context,
+  entry: EntryRules & { frames?: GroupFrame[] } = {},
+): PageParams {
+  const { closedToLinks = [], frames = [] } = entry
+  /** In these the frames of a window differ: a link would make all its tabs the same. */
+  const framesOwn = frames.flatMap(({ pageParam = {} }) => Object.keys(pageParam))
   const cleaned = { ...params }
-  for (const name of [...windowRecords, ...closedToLinks]) {
+  for (const name of [...windowRecords, ...closedToLinks, ...framesOwn]) {
     if (name in given) cleaned[name] = given[name]
     else delete cleaned[name]
   }

@@ -166,6 +166,7 @@ test.each([
   '/course_list?hotRankId=1&type=live&name=假&subName=假&bannerUrl=假',
   '/course_topic_list?subjectId=1&type=live&subjectName=假',
   '/healthy_test_list?subjectId=1&subjectName=假',
+  '/search_result?searchWord=1&tagClasslyType=假',
 ])('the link %s opens its page, and its words appear nowhere', async (link) => {
   const before = popups().length
   Routes.route(`lanwei:/${link}`)
