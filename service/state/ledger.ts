@@ -74,8 +74,10 @@ export class Ledger {
     if (!Number.isInteger(count) || count < 1 || count > 999) refuse('购买数量有误')
     const isMember = user.vipUntil > this.world.now()
     const total = cents(((isMember ? good.memberPrice : undefined) ?? good.price) * count)
-    const coupon = this.usable(user, good, total).find(({ id }) => id === couponId)
-    if (couponId && !coupon) refuse('该优惠券不能用于此订单')
+    const held = this.world.coupons.of(user.id, 0).find(({ id }) => id === couponId)
+    if (couponId && !held) refuse('该优惠券已失效，请重新选择')
+    // Who now buys less than it is good for sees the price without it.
+    const coupon = held && discountOf(held.kind, good, total) > 0 ? held : undefined
     const price = cents(total - (coupon ? discountOf(coupon.kind, good, total) : 0))
     const time = this.world.now()
     return {

@@ -71,6 +71,15 @@ test('two taps place one order and pay it once; the opener hears it before the r
   await vi.waitFor(() => expect(closings()).toBe(1), 3000)
 })
 
+test('who goes back before the result page is there is told the outcome by the sheet, which goes', async () => {
+  await open()
+  await payByWallet()
+  await vi.waitFor(() => expect(routes().at(-1)?.[0]).toBe('/payment_result'))
+  testShell().sendEvent('viewappear')
+  await vi.waitFor(() => expect(toasts()).toEqual(['支付成功']))
+  await vi.waitFor(() => expect(closings()).toBe(1))
+})
+
 test('who closes the sheet while the order is placed pays nothing', async () => {
   await open()
   const { promise, answer } = later()
@@ -92,7 +101,9 @@ test('the sheet stays until it is known how a payment ended', async () => {
   expect(KeyBackStatus.val('canBack')).toBe(false)
   answer({ status: 502 })
   await vi.waitFor(() => expect(told).toHaveBeenCalled())
-  expect([closings(), KeyBackStatus.val('canBack')]).toEqual([0, true])
+  expect([closings(), KeyBackStatus.val('canBack')]).toEqual([0, false])
+  applyCallback(routes().at(-1)?.[1]?.resultCallback, false, { type: 'closePop' })
+  await vi.waitFor(() => expect([closings(), KeyBackStatus.val('canBack')]).toEqual([1, true]), 3000)
 })
 
 test.each([

@@ -7,6 +7,8 @@ import { payBy, PayOf, type PayOutcome } from '@/scripts/payment/payFunc'
 import type { Popup } from '@/scripts/popup/usePopup'
 import { attempt } from '@/scripts/request/call'
 import { withOverlay } from '@/scripts/request/overlay'
+import { messagePop } from '@/scripts/tool/messagePop'
+import { onAppear } from '@/scripts/window/onAppear'
 import { paymentClient } from '@/services/api/paymentClient'
 import type { PlacedOrder } from '@/services/models/my/order/placedOrder'
 import type { usePricing } from './usePricing'
@@ -15,6 +17,8 @@ import type { usePricing } from './usePricing'
 const failureTime = 1000
 /** Until the page with the result lies over the sheet. */
 const resultTime = 800
+/** How long that page may take to come. */
+const patience = 3000
 
 /** Places the order and pays it, once, however often its button is tapped. */
 export function usePayment(popup: Popup, pricing: Pick<ReturnType<typeof usePricing>, 'place'>) {
@@ -26,20 +30,38 @@ export function usePayment(popup: Popup, pricing: Pick<ReturnType<typeof usePric
     popup.close()
   }
 
-  function tell(channel: PayChannel, order: PlacedOrder, { status, type }: PayOutcome): void {
+  /** Who goes back before the page with the result is there has heard nothing yet, and would pay again. */
+  let missResult = () => {}
+  onAppear(() => missResult())
+
+  /** Answers the opener and opens the page with the result. Tells whether it came to be seen. */
+  function showResult(
+    channel: PayChannel,
+    order: PlacedOrder,
+    { status, type }: PayOutcome,
+  ): Promise<boolean> {
     answerOpener({ orderCode: order.code, payResultStatusType: status ? 'success' : 'fail' })
-    route('/payment_result', {
-      payType: channel,
-      payContentType: routeParams<'order_information_pop'>().type as PayContentType,
-      orderCode: order.code,
-      orderInfo: order,
-      payStatusType: type,
-      resultCallback: defineCallback(async (answer?: { type?: string }) => {
-        if (answer?.type !== 'closePop') return
-        await pause(resultTime)
-        popup.close()
-      }),
+    return new Promise((tell) => {
+      missResult = () => tell(false)
+      setTimeout(missResult, patience)
+      route('/payment_result', {
+        payType: channel,
+        payContentType: routeParams<'order_information_pop'>().type as PayContentType,
+        orderCode: order.code,
+        orderInfo: order,
+        payStatusType: type,
+        resultCallback: defineCallback(
+          (answer?: { type?: string }) => answer?.type === 'closePop' && tell(true),
+        ),
+      })
     })
+  }
+
+  async function tellOutcome(channel: PayChannel, order: PlacedOrder): Promise<boolean> {
+    const outcome = await PayOf.checkPaySuccess(order.code).catch((other: PayOutcome) => other)
+    const isShown = await showResult(channel, order, outcome)
+    if (!isShown) messagePop.toast(outcome.describe)
+    return isShown
   }
 
   /** Each step may be the last: who closes the sheet in the meantime pays nothing. */
@@ -63,12 +85,10 @@ export function usePayment(popup: Popup, pricing: Pick<ReturnType<typeof usePric
     const release = popup.hold()
     const { data } = params.result
     const payment = await payBy(channel, (data?.pay ?? data ?? {}) as object)
-    if (payment !== 'unpaid') {
-      const outcome = PayOf.checkPaySuccess(order.code).catch((other: PayOutcome) => other)
-      tell(channel, order, await outcome)
-    }
+    const isShown = payment !== 'unpaid' && (await tellOutcome(channel, order))
     release()
-    if (payment === 'unpaid') popup.close()
+    if (isShown) await pause(resultTime)
+    popup.close()
   }
 
   return {

@@ -38,9 +38,11 @@ export function usePricing(kind: OrderKind, id: Id) {
       const ending = await ask(1)
       if (own !== newest) return undefined
       isPricing.value = false
-      if (ending.state === 'done') priced = choice.value
-      else choice.value = priced
-      if (ending.state === 'done' && ending.result.data?.order) answer.value = ending.result.data
+      const sent = ending.state === 'done' ? ending.result.data : undefined
+      if (sent?.order) {
+        priced = choice.value
+        answer.value = sent
+      } else choice.value = priced
       return ending.state
     },
 
