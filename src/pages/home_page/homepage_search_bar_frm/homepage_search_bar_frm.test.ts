@@ -24,13 +24,12 @@ test('only a search that was typed is remembered, once and with a word', async (
   await button('睡眠').click()
   await header('感', 'input')
   await header('感冒', 'blur')
-  for (const word of ['', '感冒', '头痛', '感冒']) await header(word, 'search')
+  const searched = ['', ' ', '感冒', '头痛', '感冒']
+  for (const word of searched) await header(word, 'search')
 
   await expect.element(button('头痛')).toBeVisible()
   await vi.waitFor(() =>
-    expect(routes()).toEqual(
-      ['睡眠', '', '感冒', '头痛', '感冒'].map((searchWord) => ['/search_result', { searchWord }]),
-    ),
+    expect(routes()).toEqual(['睡眠', ...searched].map((searchWord) => ['/search_result', { searchWord }])),
   )
   expect(stored()).toEqual(['感冒', '头痛'])
 })
