@@ -2,10 +2,13 @@ import { expect, test, vi } from 'vitest'
 import { mount } from '#tests/support/mount'
 import { obey, sent } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
+import { RefreshAttentionTopicList } from '@/globalData/RefreshAttentionTopicList'
+import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
+import { signal } from '@/packages/global-data'
 import AttentionHome from './index.vue'
 
-test('the page asks for nothing before a login, and then for each list once', async () => {
+test('the page waits for a login, loads each list once, and shows the topics that are followed since', async () => {
   testShell().restart({ fresh: true })
   const answers = obey()
   answers['app/attention'] = { data: { special_attention_topic_tags: [] } }
@@ -14,6 +17,11 @@ test('the page asks for nothing before a login, and then for each list once', as
   await new Promise((resolve) => setTimeout(resolve, 50))
   expect(sent()).toEqual([])
   UserToken.val('token', 'Bearer first')
+  UserStatus.val('info', { id: 1, showname: '林晓禾' })
   await vi.waitFor(() => expect(place.textContent).toContain('睡眠情绪'))
   expect(sent().map(({ path }) => path)).toEqual(['app/attention', 'auth/user/top-attention-topic-tag'])
+
+  answers['app/attention'] = { data: { special_attention_topic_tags: [{ id: 9, name: '早睡挑战' }] } }
+  signal(RefreshAttentionTopicList)
+  await vi.waitFor(() => expect(place.textContent).toContain('早睡挑战'))
 })
