@@ -44,3 +44,19 @@ test('a user gets a free course by its first lesson, and buys another from its t
   await paid.page.getByText('已订阅').waitFor()
   await phone.close()
 })
+
+test('a live that is booked in its list is booked on the home feed as well', async () => {
+  const phone = await PhoneDriver.open(browser, inject('address'), { login: true })
+  const home = await phone.page('main', 'home_frm')
+  const preview = home.locator('article', { has: home.locator('button:text-is("预约")') }).first()
+  const title = (await preview.locator('h3').textContent())?.trim() ?? ''
+  await phone.route('/live_course_home')
+  const lives = await phone.page('live_course_home_win', 'live_course_home_frm')
+  const row = lives.locator('.card', { hasText: title })
+  await row.getByText('预约', { exact: true }).tap()
+  await row.getByText('已预约', { exact: true }).waitFor()
+  await phone.back()
+  await home.locator('article', { hasText: title }).getByText('已预约', { exact: true }).waitFor()
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
