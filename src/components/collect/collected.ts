@@ -1,5 +1,6 @@
 import SicknessSymptomDrug from '@/components/basic/sickness_symptom_drug_comp.vue'
-import { contentKinds, course, type ContentItem, type ContentKind } from '@/components/content/content_kinds'
+import { contentKinds, type ContentItem, type ContentKind } from '@/components/content/content_kinds'
+import { course } from '@/components/content/lesson_kinds'
 import { from, id, Mappable, sent, text, type Id } from '@/packages/mappable'
 import { pagedList, type ListOptions } from '@/scripts/list/pagedList'
 import { hasContent } from '@/services/envelope'

@@ -1,27 +1,21 @@
 import type { Component } from 'vue'
-import CourseOrLiving from '@/components/common/course_or_living_comp.vue'
-import DrugNameCard from '@/components/common/drug_name_card_comp.vue'
 import EvaluationTest from '@/components/common/evaluation_test_comp.vue'
 import LatestInformation from '@/components/common/latest_information_comp.vue'
-import LiveNotice from '@/components/common/live_notice_comp.vue'
 import PublishHealthyCircle from '@/components/common/publish_healthy_circle_comp.vue'
 import VideoEncyclopedia from '@/components/common/video_encyclopedia_comp2.vue'
 import SelfSavePicture, { type RescueTap } from '@/components/mine/self_save_picture_comp.vue'
 import type { Id } from '@/packages/mappable'
-import type { Loose } from '@/packages/utils/readsAs'
 import { postActions, type PostRules } from '@/scripts/circle/postActions'
-import { openKnowledge } from '@/scripts/knowledge/knowledge'
 import type { Change } from '@/scripts/list/patch'
-import { bookLive, type BookingRules } from '@/scripts/live/bookLive'
+import type { BookingRules } from '@/scripts/live/bookLive'
 import type { Mapper } from '@/scripts/request/call'
 import { rescueActions } from '@/scripts/video/rescueActions'
-import { entryOf, type KnowledgeKind } from '@/services/models/disease/knowledge'
-import { healthyCourse } from '@/services/models/home/course/courseOrLiving'
 import { healthyCircle } from '@/services/models/home/healthyCircle/healthyCircle'
 import { healthyTest } from '@/services/models/home/healthyTest/healthyTest'
 import { information } from '@/services/models/home/information/information'
-import { liveCourse } from '@/services/models/home/living/liveCourse'
 import { video } from '@/services/models/home/video/video'
+import { knowledgeKinds } from './knowledge_kinds'
+import { course, live } from './lesson_kinds'
 
 /** Any item that a card can show. */
 export interface ContentItem {
@@ -73,39 +67,6 @@ export const encyclopedia: ContentKind = {
   columns: 2,
 }
 
-export const course: ContentKind = {
-  mapper: healthyCourse,
-  card: CourseOrLiving,
-  takes: 'myHealthyCourseData',
-  settings: { pageInfoType: 'homePage' },
-  listen: (_lesson, { patch, booking }) => ({
-    appointThisLive: ({ liveId: id = '', isAppoint }: { liveId?: Id; isAppoint: Loose }) =>
-      bookLive({ id, appointStatus: isAppoint }, { ...booking, patch }),
-  }),
-}
-
-export const live: ContentKind = {
-  mapper: liveCourse,
-  card: LiveNotice,
-  takes: 'liveNoticeData',
-  settings: { liveType: 'price' },
-  columns: 2,
-  // Only cards with the `liveType` "appoint" have the button.
-  listen: (_live, { patch, booking }) => ({
-    'appoint-this-live': (id: Id, appointStatus: Loose) =>
-      bookLive({ id, appointStatus }, { ...booking, patch }),
-  }),
-}
-
-const knowledge = (kind: KnowledgeKind): ContentKind => ({
-  mapper: entryOf[kind],
-  card: DrugNameCard,
-  takes: 'drugData',
-  settings: { showType: 'weight500', showMore: true },
-  lined: true,
-  listen: ({ id }) => ({ clickInfo: () => openKnowledge(kind, id) }),
-})
-
 /** All kinds by the name under which the service searches them. */
 export const contentKinds = {
   emergency: rescue,
@@ -128,9 +89,7 @@ export const contentKinds = {
     lined: true,
     listen: (post, { patch, posts }) => postActions({ overlay: true, ...posts, patch })(post),
   },
-  sickness: knowledge('sickness'),
-  symptom: knowledge('symptom'),
-  drug: knowledge('drug'),
+  ...knowledgeKinds,
 } satisfies Record<string, ContentKind>
 
 export type ContentType = keyof typeof contentKinds

@@ -1,5 +1,6 @@
 import type { ContentBlock } from '@/components/content/content_blocks'
-import { contentKinds, live } from '@/components/content/content_kinds'
+import { contentKinds } from '@/components/content/content_kinds'
+import { live } from '@/components/content/lesson_kinds'
 import { homeModel } from '@/services/models/home/homePage/homePageContent'
 import RescuePlayers from './components/rescue_players.vue'
 import RescueStrip from './components/rescue_strip.vue'
