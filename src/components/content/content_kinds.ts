@@ -93,6 +93,4 @@ export const contentKinds = {
 } satisfies Record<string, ContentKind>
 
 export type ContentType = keyof typeof contentKinds
-export const isContentType = (type: unknown): type is ContentType =>
-  typeof type === 'string' && Object.hasOwn(contentKinds, type)
 export const contentKind = (type: ContentType): ContentKind => contentKinds[type]

@@ -52,7 +52,7 @@ export const normalHeader = {
     title: '专题名称',
     closedToLinks: ['subjectName'],
   },
-  search_resourse_list: { in: 'home_page' },
+  search_resourse_list: { in: 'home_page', title: '相关内容' },
   video_encyclopedia: { in: 'home_page/video_encyclopedia', title: '疾病百科' },
   classify_select: { in: 'home_page' },
   order_coupons: {
@@ -70,7 +70,7 @@ export const normalHeader = {
   my_attention_topic: { in: 'attention', isLogin: true, closedToLinks: ['title'] },
   healthy_test_list: { in: 'attention', closedToLinks: ['subjectName'] },
   choose_tags: { in: 'login' },
-  classily_select: { in: 'attention' },
+  classily_select: { in: 'attention', title: '话题分类' },
   personal_info: { in: 'mine', title: '个人信息', isLogin: true },
   // What the user cuts out is written over that very file.
   image_clip: { in: 'mine', title: '头像裁剪', closedToLinks: ['imagePath'] },
@@ -137,7 +137,7 @@ export const normalHeader = {
   search_symptom: { in: 'disease', title: '查症状' },
   search_sickness: { in: 'disease', title: '查疾病' },
   drug_detail: { in: 'drug_inquiry', title: '药品详情' },
-  my_follow_list: { in: 'mine' },
+  my_follow_list: { in: 'mine', title: '我的关注' },
   related_diseases: { in: 'disease', title: '相关疾病' },
   related_videos: { in: 'disease', title: '相关视频' },
   related_live: { in: 'disease', title: '相关直播' },

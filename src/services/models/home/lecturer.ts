@@ -1,4 +1,4 @@
-import { id, Mappable, number, text, type ViewOf } from '@/packages/mappable'
+import { id, Mappable, number, text } from '@/packages/mappable'
 import { imageOf } from '@/services/models/fields'
 
 export const lecturerLine = {
@@ -23,4 +23,3 @@ export const lecturer = new Mappable({
   updatedTime: number,
   isSub: number,
 })
-export type Lecturer = ViewOf<typeof lecturer>

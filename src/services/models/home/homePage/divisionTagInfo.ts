@@ -1,4 +1,4 @@
-import { from, id, Mappable, number, or, text, type Id, type ViewOf } from '@/packages/mappable'
+import { from, id, Mappable, number, or, text, type Id } from '@/packages/mappable'
 
 /** A hospital department as a tag; `type` and `title` are what tag strips read. */
 export const divisionTagInfo = new Mappable({
@@ -12,4 +12,3 @@ export const divisionTagInfo = new Mappable({
   updatedTime: number,
   level: number,
 })
-export type DivisionTagInfo = ViewOf<typeof divisionTagInfo>

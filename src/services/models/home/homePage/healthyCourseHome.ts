@@ -20,7 +20,6 @@ const collection = {
 }
 
 export const subjectInfo = new Mappable(collection)
-export type SubjectInfo = ViewOf<typeof subjectInfo>
 
 export const rankInfo = new Mappable({
   ...collection,
