@@ -91,6 +91,21 @@ it('prices an order without placing it, and uses up a coupon only with the payme
   expect(gift.can_use_coupons.some(({ id }) => id === coupon)).toBe(false)
 })
 
+it('leaves out a coupon that an order is too small for, and refuses one that is used up', async () => {
+  const usable = async (num: number) => (await place({ confirm: 1, present: 1, num })).can_use_coupons
+  const few = (await usable(1)).map(({ id }) => id)
+  const coupon = (await usable(3)).find(({ id }) => !few.includes(id))?.id
+  const priceOf = async (num: number) =>
+    (await place({ confirm: 1, present: 1, num, coupon_id: coupon })).order.price
+  expect([(await priceOf(3)) < 59.7, await priceOf(1)]).toEqual([true, 19.9])
+
+  const { order } = await place({ present: 1, num: 3, coupon_id: coupon })
+  const { pay_code } = await send('pay', { code: order.code, type: 'wallet' })
+  await send('wallet/pay', { pay_code })
+  const again = { course_id: course, confirm: 1, num: 3, present: 1, coupon_id: coupon }
+  expect((await ask('POST', 'course/order', again)).code).not.toBe(200)
+})
+
 it('learns of a payment from the company that makes it', async () => {
   const { order } = await place()
   const { pay } = await send('pay', { code: order.code, type: 'wxpay' })
