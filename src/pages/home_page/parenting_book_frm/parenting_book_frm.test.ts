@@ -71,3 +71,14 @@ test('a booking and a hug change their cards alone, and only new videos bring th
   await expect.element(tab('急救视频')).toHaveAttribute('aria-selected', 'true')
   await expect.element(button('预约')).toBeVisible()
 })
+
+test('where no opener names the module, its window takes the name that the service sends', async () => {
+  obey()['app/app-module/detail'] = { data: { id: 9, name: '科学育儿' } }
+  mount(AppModule)
+  const titles = () =>
+    testShell()
+      .calls('sendEvent')
+      .filter(({ args }) => String(args[0]).endsWith('changeNormalHeaderTitle'))
+      .map(({ args }) => args[1])
+  await vi.waitFor(() => expect(titles().at(-1)).toMatchObject({ args: [{ title: '科学育儿' }] }))
+})
