@@ -12,7 +12,7 @@ import {
   type RoutePath,
 } from '@/packages/route-func'
 import { shell } from '@/packages/shell'
-import { isObject } from '@/packages/utils'
+import { isObject, pause } from '@/packages/utils'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { isOpenWindow } from '@/scripts/window/ownWindow'
 import { closeByBackKey } from './backKey'
@@ -36,6 +36,8 @@ interface PopupRules {
   isWanted?: () => boolean
 }
 
+/** Until a toast about a failure has been read. */
+const failureTime = 1000
 /** How long the sheet stays under the page that it handed its work to. */
 const passOnTime = 300
 
@@ -47,6 +49,8 @@ export interface Popup<Of extends Key = Key> {
   readonly closing: boolean
   /** Closes without an answer. */
   close(): void
+  /** The same once the toast has been read that tells why the popup is of no use. */
+  closeAfterToast(): Promise<void>
   /** Answers the opener and closes. Tells whether the answer was taken: there is one for each opening. */
   answer(value?: unknown): boolean
   /**
@@ -80,6 +84,10 @@ export function usePopup<Of extends Key = Key>(rules: PopupRules = {}): Popup<Of
       giveBackKey?.()
       if (rules.coversPage) messagePop.closeLoading()
       setTimeout(() => shell.closeFrame(), answered ? closeAfterAnswer : closeAfter)
+    },
+    async closeAfterToast() {
+      await pause(failureTime)
+      popup.close()
     },
     answer(value?: unknown) {
       if (popup.closing || answered) return false

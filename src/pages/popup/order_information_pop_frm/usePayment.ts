@@ -13,8 +13,6 @@ import { paymentClient } from '@/services/api/paymentClient'
 import type { PlacedOrder } from '@/services/models/my/order/placedOrder'
 import type { usePricing } from './usePricing'
 
-/** Until a toast about a failure has been seen. */
-const failureTime = 1000
 /** Until the page with the result lies over the sheet. */
 const resultTime = 800
 /** How long that page may take to come. */
@@ -24,11 +22,6 @@ const patience = 3000
 export function usePayment(popup: Popup, pricing: Pick<ReturnType<typeof usePricing>, 'place'>) {
   /** "over": this order can't be paid any more, and only closing is left. */
   const stage = ref<'choosing' | 'paying' | 'over'>('choosing')
-
-  async function closeSoon() {
-    await pause(failureTime)
-    popup.close()
-  }
 
   /** Who goes back before the page with the result is there has heard nothing yet, and would pay again. */
   let missResult = () => {}
@@ -68,7 +61,7 @@ export function usePayment(popup: Popup, pricing: Pick<ReturnType<typeof usePric
   async function run(channel: PayChannel): Promise<void> {
     const { state, order } = await pricing.place()
     if (popup.closing) return
-    if (state === 'lost') return closeSoon()
+    if (state === 'lost') return popup.closeAfterToast()
     if (!order) {
       stage.value = 'choosing'
       return
