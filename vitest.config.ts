@@ -50,7 +50,7 @@ export default defineConfig({
           name: 'journeys',
           environment: 'node',
           include: ['tests/journeys/**/*.test.ts'],
-          globalSetup: ['tests/support/running_app.ts'],
+          globalSetup: ['tests/support/built_app.ts'],
           // Each drives a browser full of pages: after all others, and a few at a time, none waits in vain.
           sequence: { groupOrder: 1 },
           maxWorkers: 4,

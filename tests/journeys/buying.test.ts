@@ -1,5 +1,6 @@
 import type { Browser } from 'playwright'
-import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver } from '../support/phone_driver.ts'
 
 let browser: Browser
@@ -10,7 +11,7 @@ beforeAll(async () => {
 afterAll(() => browser?.close())
 
 test('a course bought with a coupon costs less, is paid through WeChat, and stands first among the own ones', async () => {
-  const phone = await PhoneDriver.open(browser, inject('address'), { login: true, settings: { apps: 'wx' } })
+  const phone = await PhoneDriver.open(browser, address, { login: true, settings: { apps: 'wx' } })
   await phone.page('main', 'home_frm')
   await phone.route('/video_course_detail', { courseId: 3025 })
   const course = await phone.topPage('video_course_detail_frm', 3)
@@ -38,7 +39,7 @@ test('a course bought with a coupon costs less, is paid through WeChat, and stan
 
 test('on an iPhone, beans from the store are there at once, and a video gets some of them', async () => {
   const settings = { system: 'ios', payment: 'paid' }
-  const phone = await PhoneDriver.open(browser, inject('address'), { login: true, settings })
+  const phone = await PhoneDriver.open(browser, address, { login: true, settings })
   await phone.page('main', 'home_frm')
   await phone.route('/video_detail', { videoId: 2021, needOpenGiftPop: 'need' })
   await phone.tap('text=充值')
@@ -62,7 +63,7 @@ test('on an iPhone, beans from the store are there at once, and a video gets som
 })
 
 test('whoever signs at Alipay comes back as a member, and can end the renewal', async () => {
-  const phone = await PhoneDriver.open(browser, inject('address'), { login: true })
+  const phone = await PhoneDriver.open(browser, address, { login: true })
   await phone.page('main', 'home_frm')
   await phone.route('/debuts_vip')
   const signing = phone.host.context().waitForEvent('page')

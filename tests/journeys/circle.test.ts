@@ -1,5 +1,6 @@
 import type { Browser } from 'playwright'
-import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver } from '../support/phone_driver.ts'
 
 let browser: Browser
@@ -10,7 +11,7 @@ afterAll(() => browser?.close())
 
 test('a user reads a post to its last comment, answers one, and goes from its author to a fan and all the way back', async () => {
   const settings = { system: 'ios' }
-  const phone = await PhoneDriver.open(browser, inject('address'), { login: true, settings })
+  const phone = await PhoneDriver.open(browser, address, { login: true, settings })
   const openWindows = () => expect.poll(async () => (await phone.windows()).length, { timeout: 5000 })
 
   const tab = await phone.page('main', 'health_circle_frm')

@@ -1,5 +1,6 @@
 import type { Browser } from 'playwright'
-import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { address } from '#tests/support/own_app'
 import type { SeenRequest } from '../../service/index.ts'
 import { launchBrowser, PhoneDriver } from '../support/phone_driver.ts'
 import { requestsOf } from '../support/service_control.ts'
@@ -247,7 +248,7 @@ let phone: PhoneDriver
 
 beforeAll(async () => {
   browser = await launchBrowser()
-  phone = await PhoneDriver.open(browser, inject('address'), {
+  phone = await PhoneDriver.open(browser, address, {
     settings: { page: 'fixtures/driven_page', device },
   })
 })

@@ -1,5 +1,6 @@
 import type { Browser } from 'playwright'
-import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver } from '../support/phone_driver.ts'
 
 let browser: Browser
@@ -9,7 +10,7 @@ beforeAll(async () => {
 afterAll(() => browser?.close())
 
 test('a user gets a free course by its first lesson, and buys another from its trial', async () => {
-  const phone = await PhoneDriver.open(browser, inject('address'), { login: true })
+  const phone = await PhoneDriver.open(browser, address, { login: true })
   const openLesson = async (course: string) => {
     await phone.route('/video_course_detail', { courseId: course })
     const page = await phone.topPage('video_course_detail_frm', 3)
@@ -46,7 +47,7 @@ test('a user gets a free course by its first lesson, and buys another from its t
 })
 
 test('a live that is booked in its list is booked on the home feed as well', async () => {
-  const phone = await PhoneDriver.open(browser, inject('address'), { login: true })
+  const phone = await PhoneDriver.open(browser, address, { login: true })
   const home = await phone.page('main', 'home_frm')
   const preview = home.locator('article', { has: home.locator('button:text-is("预约")') }).first()
   const title = (await preview.locator('h3').textContent())?.trim() ?? ''

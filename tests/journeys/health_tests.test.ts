@@ -1,5 +1,6 @@
 import type { Browser, Frame } from 'playwright'
-import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
 
 let browser: Browser
@@ -7,7 +8,7 @@ let phone: PhoneDriver
 
 beforeAll(async () => {
   browser = await launchBrowser()
-  phone = await PhoneDriver.open(browser, inject('address'), { login: true })
+  phone = await PhoneDriver.open(browser, address, { login: true })
 })
 afterAll(() => browser.close())
 

@@ -1,5 +1,6 @@
 import type { Browser, Frame } from 'playwright'
-import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver } from '../support/phone_driver.ts'
 
 let browser: Browser
@@ -20,7 +21,7 @@ async function swipeRow(phone: PhoneDriver, page: Frame, from: number, to: numbe
 }
 
 test('what is collected is found again, and a swipe takes it out', async () => {
-  const phone = await PhoneDriver.open(browser, inject('address'), {
+  const phone = await PhoneDriver.open(browser, address, {
     login: true,
     settings: { system: 'ios' },
   })
@@ -47,7 +48,7 @@ test('what is collected is found again, and a swipe takes it out', async () => {
 })
 
 test('a swipe over a followed disease opens its row, and one to the right the tab beside it', async () => {
-  const phone = await PhoneDriver.open(browser, inject('address'), { login: true })
+  const phone = await PhoneDriver.open(browser, address, { login: true })
   await phone.page('main')
   await phone.route('/my_attented_list')
   const followed = await phone.page('my_attented_list_win', 'my_attented_quick_search_list_frm')
@@ -68,7 +69,7 @@ test('a swipe over a followed disease opens its row, and one to the right the ta
 })
 
 test('messages that were read leave the message centre, and at last the dot on the own tab', async () => {
-  const phone = await PhoneDriver.open(browser, inject('address'), { login: true })
+  const phone = await PhoneDriver.open(browser, address, { login: true })
   await (await phone.page('main', 'navigation_bar_frm')).getByText('我的').tap()
   const own = await phone.page('main', 'mine_frm')
   const dot = own.locator('[aria-label="消息"] i')

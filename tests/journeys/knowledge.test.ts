@@ -1,5 +1,6 @@
 import type { Browser, Frame } from 'playwright'
-import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver } from '../support/phone_driver.ts'
 
 let browser: Browser
@@ -8,7 +9,7 @@ let tab: Frame
 
 beforeAll(async () => {
   browser = await launchBrowser()
-  phone = await PhoneDriver.open(browser, inject('address'), { login: true, settings: { system: 'ios' } })
+  phone = await PhoneDriver.open(browser, address, { login: true, settings: { system: 'ios' } })
   await phone.page('main', 'home_frm')
   await phone.tap('button[data-type="quickSearch"]')
   tab = await phone.page('main', 'quick_search_frm')

@@ -1,5 +1,6 @@
 import type { Browser } from 'playwright'
-import { afterAll, afterEach, beforeAll, expect, inject, test } from 'vitest'
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
+import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
 
 let browser: Browser
@@ -12,7 +13,7 @@ afterEach(() => phone.close())
 afterAll(() => browser.close())
 
 async function openPlayers(settings: Record<string, string> = {}) {
-  phone = await PhoneDriver.open(browser, inject('address'), { settings })
+  phone = await PhoneDriver.open(browser, address, { settings })
   return phone.openPage('fixtures/listening_frm')
 }
 

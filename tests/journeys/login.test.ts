@@ -1,5 +1,6 @@
 import type { Browser, Frame } from 'playwright'
-import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
 
 let browser: Browser
@@ -7,7 +8,7 @@ let phone: PhoneDriver
 
 beforeAll(async () => {
   browser = await launchBrowser()
-  phone = await PhoneDriver.open(browser, inject('address'))
+  phone = await PhoneDriver.open(browser, address)
 })
 afterAll(() => browser.close())
 
@@ -48,7 +49,7 @@ test('a login lasts until the service ends it', async () => {
 })
 
 test('what was written outlives its login, and is sent with the next one', async () => {
-  const writing = await PhoneDriver.open(browser, inject('address'), { login: true })
+  const writing = await PhoneDriver.open(browser, address, { login: true })
   await writing.route('/publish_healthy_circle_message', { publishType: 'text' })
   const window = 'publish_healthy_circle_message_win'
   const form = await writing.page(window, 'publish_healthy_circle_message_frm')

@@ -1,8 +1,8 @@
 import type { Browser, Frame } from 'playwright'
-import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
 
-const address = inject('address')
 let browser: Browser
 let phone: PhoneDriver
 let bar: Frame

@@ -1,7 +1,8 @@
 import type { Browser, Frame } from 'playwright'
-import { afterAll, afterEach, beforeAll, expect, inject, test } from 'vitest'
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
 import type { ShellCallback } from '@/packages/shell'
 import type { UploadParam } from '@/services/api/publicClient'
+import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
 
 let browser: Browser
@@ -16,7 +17,7 @@ afterAll(() => browser.close())
 
 async function start(settings: Record<string, string> = {}) {
   const options = { login: true, settings: { page: 'fixtures/driven_page', ...settings } }
-  phone = await PhoneDriver.open(browser, inject('address'), options)
+  phone = await PhoneDriver.open(browser, address, options)
   page = await phone.page('page')
 }
 

@@ -1,5 +1,6 @@
 import type { Browser } from 'playwright'
-import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver } from '../support/phone_driver.ts'
 
 let browser: Browser
@@ -10,7 +11,7 @@ beforeAll(async () => {
 afterAll(() => browser?.close())
 
 test('own courses follow the filters of their header, and so do the lives beside them', async () => {
-  const phone = await PhoneDriver.open(browser, inject('address'), { login: true })
+  const phone = await PhoneDriver.open(browser, address, { login: true })
   await phone.page('main', 'home_frm')
   await phone.route('/my_course')
   const header = await phone.page('my_course_win')

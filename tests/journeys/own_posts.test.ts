@@ -1,5 +1,6 @@
 import type { Browser } from 'playwright'
-import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver } from '../support/phone_driver.ts'
 
 let browser: Browser
@@ -9,7 +10,7 @@ beforeAll(async () => {
 afterAll(() => browser.close())
 
 test('a post goes out with the pictures that were kept, and its writer can delete it', async () => {
-  const phone = await PhoneDriver.open(browser, inject('address'), {
+  const phone = await PhoneDriver.open(browser, address, {
     login: true,
     settings: { system: 'ios' },
   })

@@ -1,11 +1,11 @@
 import type { Browser, Frame } from 'playwright'
-import { afterAll, afterEach, beforeAll, expect, inject, test } from 'vitest'
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
 import type { HttpResult, ShellError } from '@/packages/shell'
+import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver, type PhoneOptions } from '#tests/support/phone_driver'
 import { requestsOf } from '#tests/support/service_control'
 
 const url = 'widget://pages/fixtures/driven_page.html'
-const address = inject('address')
 
 let browser: Browser
 let phone: PhoneDriver

@@ -1,5 +1,6 @@
 import type { Browser } from 'playwright'
-import { afterAll, beforeAll, expect, inject, test, vi } from 'vitest'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
 
 let browser: Browser
@@ -10,7 +11,7 @@ beforeAll(async () => {
 afterAll(() => browser.close())
 
 async function openFilms(settings: Record<string, string>) {
-  const phone = await PhoneDriver.open(browser, inject('address'), { settings })
+  const phone = await PhoneDriver.open(browser, address, { settings })
   const page = await phone.openPage('fixtures/players_frm')
   const film = () =>
     page.evaluate(() => {

@@ -1,5 +1,6 @@
 import type { Browser } from 'playwright'
-import { afterAll, beforeAll, expect, inject, test, vi } from 'vitest'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver } from '../support/phone_driver.ts'
 
 let browser: Browser
@@ -12,7 +13,7 @@ afterAll(() => browser.close())
 const win = 'opened_win'
 
 test('popups open over the page that asks, answer it and leave it as it was', async () => {
-  const phone = await PhoneDriver.open(browser, inject('address'), { login: true, settings: { apps: 'wx' } })
+  const phone = await PhoneDriver.open(browser, address, { login: true, settings: { apps: 'wx' } })
   const opener = await phone.openPage('fixtures/popups_frm')
   const open = (name: string) => opener.getByRole('button', { name, exact: true }).tap()
   const gone = (popup: string) =>
@@ -48,7 +49,7 @@ test('popups open over the page that asks, answer it and leave it as it was', as
 })
 
 test('the back key closes a sheet over a filled form, and the form only with the next press', async () => {
-  const phone = await PhoneDriver.open(browser, inject('address'), { login: true })
+  const phone = await PhoneDriver.open(browser, address, { login: true })
   const form = 'complete_personal_data_win'
   await phone.route('/complete_personal_data')
   const page = await phone.page(form, 'complete_personal_data_frm')
@@ -74,7 +75,7 @@ test('the back key closes a sheet over a filled form, and the form only with the
 })
 
 test('of popups that lie over one another, the back key closes the top one first', async () => {
-  const phone = await PhoneDriver.open(browser, inject('address'), { login: true })
+  const phone = await PhoneDriver.open(browser, address, { login: true })
   await phone.openPage('fixtures/popups_frm')
   const popups = ['choose_gender_pop', 'phone_relation_pop', 'course_detail_pop']
   for (const popup of popups) {

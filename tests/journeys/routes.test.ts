@@ -1,8 +1,9 @@
 import type { Browser } from 'playwright'
-import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { WindowEntry } from '@/router/entry'
 import { popupRequest, windowRequest } from '@/router/request'
 import { popupTables, windowTables } from '@/router/tables'
+import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
 
 let browser: Browser
@@ -15,7 +16,7 @@ afterAll(() => browser.close())
 async function start(): Promise<PhoneDriver> {
   // With a carrier, the one-key login stays on its own page.
   const settings = { apps: 'carrier' }
-  const phone = await PhoneDriver.open(browser, inject('address'), { login: true, settings })
+  const phone = await PhoneDriver.open(browser, address, { login: true, settings })
   await phone.page('main', 'navigation_bar_frm')
   return phone
 }

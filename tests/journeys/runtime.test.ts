@@ -1,5 +1,6 @@
 import type { Browser } from 'playwright'
-import { afterAll, beforeAll, expect, inject, test, vi } from 'vitest'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver } from '../support/phone_driver.ts'
 
 let browser: Browser
@@ -10,7 +11,7 @@ beforeAll(async () => {
 afterAll(() => browser.close())
 
 test('pages share a record, call and answer each other, and find the record again', async () => {
-  const phone = await PhoneDriver.open(browser, inject('address'), {
+  const phone = await PhoneDriver.open(browser, address, {
     settings: { page: 'fixtures/sharing_win' },
   })
   const opener = await phone.page('page')

@@ -1,5 +1,6 @@
 import type { Browser } from 'playwright'
-import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver } from '../support/phone_driver.ts'
 
 let browser: Browser
@@ -9,7 +10,7 @@ beforeAll(async () => {
 afterAll(() => browser?.close())
 
 test('a user acts on what a search has found, pages to its end, and finds every tab on the next word', async () => {
-  const phone = await PhoneDriver.open(browser, inject('address'), { login: true })
+  const phone = await PhoneDriver.open(browser, address, { login: true })
   await phone.page('main')
   await phone.route('/search_result', { searchWord: '健康' })
   const results = await phone.page('search_result_win')
@@ -43,7 +44,7 @@ test('a user acts on what a search has found, pages to its end, and finds every 
 })
 
 test('half a typed word leads to its results, and a spoken one to those that the page below is about', async () => {
-  const phone = await PhoneDriver.open(browser, inject('address'), { settings: { system: 'ios' } })
+  const phone = await PhoneDriver.open(browser, address, { settings: { system: 'ios' } })
   await phone.page('main')
   await phone.route('/search_sickness')
   await phone.tap('[role=button]:has-text("搜疾病")')
@@ -73,7 +74,7 @@ test('half a typed word leads to its results, and a spoken one to those that the
 })
 
 test('a module about rescue alone plays its films in place', async () => {
-  const phone = await PhoneDriver.open(browser, inject('address'), { settings: { connection: '4g' } })
+  const phone = await PhoneDriver.open(browser, address, { settings: { connection: '4g' } })
   await phone.page('main', 'home_frm')
   await phone.tap('button:has-text("家庭急救")')
   const module = await phone.page('parenting_book_win', 'parenting_book_frm')

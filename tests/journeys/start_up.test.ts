@@ -1,5 +1,6 @@
 import type { Browser } from 'playwright'
-import { afterAll, afterEach, beforeAll, expect, inject, test } from 'vitest'
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
+import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver, type PhoneOptions } from '#tests/support/phone_driver'
 
 let browser: Browser
@@ -12,7 +13,7 @@ afterEach(() => phone.close())
 afterAll(() => browser.close())
 
 const start = async (options: PhoneOptions = {}) => {
-  phone = await PhoneDriver.open(browser, inject('address'), options)
+  phone = await PhoneDriver.open(browser, address, options)
 }
 const openWindows = () => expect.poll(() => phone.windows(), { timeout: 5000 })
 
@@ -74,7 +75,7 @@ test('links from outside open the web and the app, and run nothing', async () =>
   await phone.tap('button.agree')
   await openWindows().toEqual(['root', 'main'])
 
-  const site = inject('address').replace('localhost', '127.0.0.1')
+  const site = address.replace('localhost', '127.0.0.1')
   await phone.route(`${site}#/live/5`)
   await openWindows().toEqual(['root', 'main', 'web_page_win'])
   await phone.host.waitForSelector(`iframe[src="${site}#/live/5"]`, { state: 'attached' })

@@ -1,5 +1,6 @@
 import type { Browser } from 'playwright'
-import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver, type PhoneOptions } from '#tests/support/phone_driver'
 
 let browser: Browser
@@ -10,7 +11,7 @@ beforeAll(async () => {
 afterAll(() => browser.close())
 
 async function open(settings: PhoneOptions['settings']) {
-  const phone = await PhoneDriver.open(browser, inject('address'), { login: true, settings })
+  const phone = await PhoneDriver.open(browser, address, { login: true, settings })
   await phone.page('main', 'home_frm')
   return phone
 }

@@ -1,5 +1,6 @@
 import type { Browser } from 'playwright'
-import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver } from '../support/phone_driver'
 
 let browser: Browser
@@ -12,7 +13,7 @@ afterAll(() => browser.close())
 const frame = { name: 'writing_frm', url: 'widget://pages/fixtures/writing_frm.html' }
 
 test('a form gets a picture and a video from an iPhone, and a comment its emoji', async () => {
-  const phone = await PhoneDriver.open(browser, inject('address'), {
+  const phone = await PhoneDriver.open(browser, address, {
     login: true,
     settings: { system: 'ios' },
   })

@@ -127,7 +127,8 @@ export class PhoneDriver {
       )
       for (const name of names.toReversed()) {
         const found = this.host.frame({ name })?.locator(selector).first()
-        if (await found?.isVisible()) return found?.tap()
+        // A popup on its way out takes its frame along.
+        if (await found?.isVisible().catch(() => false)) return found?.tap()
       }
     }
     throw new Error(`Nothing in the top window matches ${selector}.`)
