@@ -9,12 +9,18 @@ export function useFrameGroup() {
   const current = () => GroupInfo.val(entry)?.index ?? 0
   // Entries outlive their windows: what a window page finds at its start is left from an earlier opening.
   const index = ref(shell.frameName ? current() : 0)
+  let tellOpened = () => {}
+  const opened = new Promise<void>((resolve) => (tellOpened = resolve))
   watchRecord(GroupInfo, (path) => {
-    if (path === entry) index.value = current()
+    if (path !== entry) return
+    index.value = current()
+    tellOpened()
   })
 
   return {
     index,
+    /** Resolves once the group of this window has opened, which a slow phone takes its time for. */
+    opened,
     /** Answers false while the window has no group, or its group has not opened yet. */
     show(position: number): boolean {
       const group = GroupInfo.val(entry)
