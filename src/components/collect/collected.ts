@@ -2,6 +2,7 @@ import SicknessSymptomDrug from '@/components/basic/sickness_symptom_drug_comp.v
 import { contentKinds, type ContentItem, type ContentKind } from '@/components/content/content_kinds'
 import { course } from '@/components/content/lesson_kinds'
 import { from, id, Mappable, sent, text, type Id } from '@/packages/mappable'
+import { ownEntry } from '@/packages/utils/ownEntry'
 import { pagedList, type ListOptions } from '@/scripts/list/pagedList'
 import { hasContent } from '@/services/envelope'
 import { dateOf } from '@/services/models/dates'
@@ -64,7 +65,7 @@ export const collected = {
     const { id, sourceId, sourceType, source, name, storeTime } = record.map(data)
     const isEntry = !sourceType
     const kindName = isEntry ? name : sourceType === 'video' ? `video/${source?.type}` : sourceType
-    const kind = Object.hasOwn(collectedKinds, kindName) ? collectedKinds[kindName] : undefined
+    const kind = ownEntry(collectedKinds, kindName)
     const isThere = isEntry || hasContent({ data: source })
     const item = isThere ? (kind?.mapper.map(isEntry ? data : source) ?? { id: sourceId }) : undefined
     return {

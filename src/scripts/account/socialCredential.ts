@@ -1,3 +1,4 @@
+import { ownEntry } from '@/packages/utils/ownEntry'
 import { AppleLogin, QQLogin, WXLogin, type SocialResult } from './socialLogin'
 
 /** Kinds of social accounts, by the service's names. */
@@ -39,8 +40,7 @@ const platforms: Record<SocialKind, Platform> = {
 }
 
 /** The analytics name of a login with that kind of account; none for a kind that is not known. */
-export const socialLoginType = (kind: unknown): string | undefined =>
-  Object.hasOwn(platforms, String(kind)) ? platforms[kind as SocialKind].loginType : undefined
+export const socialLoginType = (kind: unknown): string | undefined => ownEntry(platforms, kind)?.loginType
 
 /** Whether this phone has what logs in with that kind of account. */
 export const isSocialInstalled = async (kind: SocialKind): Promise<boolean> =>

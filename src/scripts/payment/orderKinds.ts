@@ -1,4 +1,5 @@
 import type { Id } from '@/packages/mappable'
+import { ownEntry } from '@/packages/utils/ownEntry'
 import { paymentClient } from '@/services/api/paymentClient'
 import type { Answer } from '@/services/envelope'
 import type { OrderAnswer } from '@/services/models/my/order/placedOrder'
@@ -72,5 +73,4 @@ export const orderKinds = {
 export type PayContentType = keyof typeof orderKinds
 
 /** The kind that a page was opened for. Links open pages too, and can name anything. */
-export const orderKindOf = (type: string | undefined): OrderKind | undefined =>
-  Object.hasOwn(orderKinds, type ?? '') ? orderKinds[type as PayContentType] : undefined
+export const orderKindOf = (type: string | undefined): OrderKind | undefined => ownEntry(orderKinds, type)

@@ -3,9 +3,7 @@ import { PageHandleStatus } from '@/globalData/PageHandleStatus'
 import { searchKeyWodsInfo } from '@/globalData/SearchWordInfo'
 import { watchRecord } from '@/packages/global-data'
 import { CallWindowFunction } from '@/packages/remote-func'
-import { pagedList, type PagedList } from '@/scripts/list/pagedList'
-
-type ListOptions<Item extends object> = Parameters<typeof pagedList<Item>>[0]
+import { pagedList, type ListOptions, type PagedList } from '@/scripts/list/pagedList'
 
 interface SearchOptions<Item extends object> extends ListOptions<Item> {
   /** An empty search counts too, as soon as the list begins anew. */
