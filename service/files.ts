@@ -39,7 +39,8 @@ async function keepFilm(
   request: IncomingMessage,
 ): Promise<number> {
   const { 'content-type': type = '' } = request.headers
-  const isFit = isStill ? /^image\/(png|jpeg|webp)$/ : /^video\//
+  // One type alone: a browser takes the last of several, which may be a page.
+  const isFit = isStill ? /^image\/(png|jpeg|webp)$/ : /^video\/[\w.+-]+$/
   // Names of films can't be guessed, so nobody writes over another's.
   if (!/^[\w-]{36}\.mp4$/.test(name) || !isFit.test(type)) return 415
   uploads.set(isStill ? stillOf(name) : name, { type, bytes: await bytesOf(request) })

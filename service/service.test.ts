@@ -350,7 +350,7 @@ it('serves a film that a phone has put into the storage, in parts and with its s
 
   expect((await put('image/png', still)).status).toBe(204)
   expect((await put('video/webm')).status).toBe(204)
-  expect((await put('text/html')).status).toBe(415)
+  for (const type of ['text/html', 'video/mp4, text/html']) expect((await put(type)).status).toBe(415)
   expect((await put('video/mp4', '', '1.png')).status).toBe(415)
 
   const post = { type: 'video', content: '早起拉伸', media_path: String(object) }

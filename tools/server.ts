@@ -51,8 +51,10 @@ export async function startServer(options: { folder: string; port: number }): Pr
       return
     }
     if (path.startsWith('/widget/'))
-      sendFile(join(options.folder, 'app'), path.slice('/widget/'.length), response)
-    else sendFile(join(options.folder, 'phone'), path === '/' ? 'index.html' : path, response)
+      return sendFile(join(options.folder, 'app'), path.slice('/widget/'.length), response)
+    // A web page in the app may lead on to this address: no phone starts within another one.
+    response.setHeader('x-frame-options', 'DENY')
+    sendFile(join(options.folder, 'phone'), path === '/' ? 'index.html' : path, response)
   })
   await new Promise<void>((done, failed) => {
     server.once('error', failed)

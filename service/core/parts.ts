@@ -19,6 +19,7 @@ function spanOf(range: string, size: number): Span | undefined {
 export function sendInParts({ type, bytes }: Upload, request: IncomingMessage, response: ServerResponse) {
   const size = bytes.length
   response.setHeader('content-type', type)
+  response.setHeader('x-content-type-options', 'nosniff')
   response.setHeader('accept-ranges', 'bytes')
   const { range } = request.headers
   const span = range ? spanOf(range, size) : { start: 0, end: size - 1 }

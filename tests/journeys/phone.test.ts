@@ -197,7 +197,7 @@ test('a foreign web page has a history of its own and cannot take the place of t
   expect(await phone.windows()).toEqual(['page'])
 })
 
-test('a web page does not reach the phone by way of a page of the app either', async () => {
+test('a web page reaches the phone neither by way of a page of the app nor by starting another phone', async () => {
   const window = await openPage()
   const outside = address.replace('localhost', '127.0.0.1') + 'service/share/content/1'
   await window.evaluate((page) => appShell?.openFrame({ name: 'web', url: page }), outside)
@@ -207,6 +207,9 @@ test('a web page does not reach the phone by way of a page of the app either', a
   await web()?.evaluate((page) => void (location.href = page), inside)
   await expect.poll(() => phone.errors.join()).toContain('No phone around this page.')
   expect(await web()?.evaluate(() => typeof appShell)).toBe('undefined')
+
+  await web()?.evaluate((page) => void (location.href = page), address)
+  await expect.poll(() => web()?.url()).toBe('chrome-error://chromewebdata/')
 })
 
 test('the mouse counts as a finger', async () => {
