@@ -52,6 +52,8 @@ export function toggleItem<Kind extends ItemKind>(
     requests: pairs[what]!,
     params: { id: item.id },
     login: true,
-    apply: (now, step) => patch((old) => ({ [flag]: now, [count]: stepCount(old[count] ?? 0, step) })),
+    // An item that was read meanwhile counts it already.
+    apply: (now, step) =>
+      patch((old) => (old[flag] === now ? {} : { [flag]: now, [count]: stepCount(old[count] ?? 0, step) })),
   })
 }

@@ -12,7 +12,7 @@ interface Live {
 /** A service whose answers come when the test says so. */
 function slowService() {
   const waiting: ((answer: Envelope<Live>) => void)[] = []
-  const request = () => new Promise<Envelope<Live>>((resolve) => waiting.push(resolve))
+  const request = vi.fn(() => new Promise<Envelope<Live>>((resolve) => waiting.push(resolve)))
   return { request, answer: (index: number, answer: Envelope<Live>) => waiting[index]!(answer) }
 }
 
@@ -35,6 +35,30 @@ test('of two answers in the wrong order the newer request counts', async () => {
 
   live.patch(({ booked }) => ({ booked: booked + 1 }))
   expect(live.value).toEqual({ title: '新', booked: 3 })
+})
+
+test('what the user changes while the record is read anew is not undone', async () => {
+  const { request, answer } = slowService()
+  const heard: number[] = []
+  const live = loadedRecord({
+    request,
+    onLoad({ booked }) {
+      heard.push(booked)
+      live.patch({ title: '读过' })
+    },
+  })
+  const first = live.refresh()
+  answer(0, { data: { title: '一', booked: 0 } })
+  await first
+  const again = live.refresh()
+  live.patch({ booked: 1 })
+  answer(1, { data: { title: '一', booked: 0 } })
+  await vi.waitFor(() => expect(request).toHaveBeenCalledTimes(3))
+  expect([live.value, live.loading]).toEqual([{ title: '读过', booked: 1 }, true])
+  answer(2, { data: { title: '一', booked: 1 } })
+  await again
+  expect([live.value, live.loading]).toEqual([{ title: '读过', booked: 1 }, false])
+  expect([heard, request.mock.calls.length]).toEqual([[0, 1], 3])
 })
 
 test.each<[string, Envelope, string]>([

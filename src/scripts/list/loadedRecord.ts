@@ -39,11 +39,15 @@ export function loadedRecord<View extends object>({
   const loading = ref(false)
   const failed = shallowRef<Failure>()
   let newest = Promise.resolve()
+  let patches = 0
 
-  async function load(isNewest: () => boolean) {
+  async function load(isNewest: () => boolean): Promise<void> {
+    const patchesBefore = patches
     const ending = await readFilled(request(), mapper)
     // A later load has outdated this one: whoever waits for it waits for that one now.
     if (!isNewest()) return newest
+    // Nobody knows whether the service read the record before it changed or after.
+    if (ending.state === 'done' && patchesBefore !== patches) return load(isNewest)
     failed.value = ending.state === 'done' ? undefined : ending
     if (ending.state === 'done') value.value = ending.result
     loading.value = false
@@ -71,6 +75,7 @@ export function loadedRecord<View extends object>({
       loading.value = false
     },
     patch(change) {
+      patches += 1
       if (value.value) value.value = changed(value.value, change)
     },
   }

@@ -125,6 +125,25 @@ test('a row that is deleted while the list is read anew does not come back', asy
   expect(ids(list)).toEqual([1, 3])
 })
 
+test('what the user does to a row while the list is read anew is not undone', async () => {
+  const { request, answer } = slowService()
+  const list = pagedList<Row>({ request, mapper })
+  const first = list.refresh()
+  answer(0, 1, 2)
+  await first
+  list.patch(1, { praised: true })
+  const again = list.refresh()
+  list.patch(2, { praised: true })
+  answer(1, 1, 2)
+  await vi.waitFor(() => expect(request).toHaveBeenCalledTimes(3))
+  expect([list.items[1], list.loading]).toEqual([{ id: 2, praised: true }, 'refresh'])
+  // It is read once more, and not for what is on no row of the answer.
+  list.patch(9, { praised: true })
+  answer(2, 1, 2)
+  await again
+  expect([request.mock.calls.length, list.loading]).toEqual([3, undefined])
+})
+
 test.each([true, false])(
   'deletions beside a load cost no other row (load begun first: %s)',
   async (isFirst) => {

@@ -66,6 +66,8 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
   let removed = 0
   /** Deleted since the latest load began: what it brings may still hold them. */
   let deleted = new Set<string>()
+  /** Changed since the latest load began: what it brings may be from before. */
+  let patched = new Set<string>()
   /** Under way at the service. */
   const deletions = new Set<Promise<boolean>>()
   let answeredDeletions = 0
@@ -111,6 +113,7 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
     const page = mode === 'refresh' ? 1 : pages + 1 - Math.ceil(removed / pageSize)
     const removedBefore = removed
     deleted = new Set()
+    patched = new Set()
     const deletedBefore = answeredDeletions
     const ending = await readPage(request({ ...params, limit: pageSize, page }), mapper)
     if (deletions.size > 0) await Promise.allSettled(deletions)
@@ -118,11 +121,13 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
     if (ownTurn !== turn) return running
     // Nobody knows whether the service cut this page before it deleted or after.
     if (deletedBefore !== answeredDeletions) return (running = load(mode))
+    const answer = resultOf(ending)
+    // Nor whether it read these rows before they changed.
+    if (answer?.list.some((item) => patched.has(textOf(item) ?? ''))) return (running = load(mode))
 
     loading.value = undefined
     outdated.value = false
     failed.value = ending.state === 'done' ? undefined : ending
-    const answer = resultOf(ending)
     if (answer) {
       if (mode === 'more' && page <= pages) {
         const again = new Set(answer.list.map(textOf))
@@ -194,6 +199,7 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
       started.value = outdated.value = false
     },
     patch(key, change) {
+      patched.add(String(key))
       const place = paging.list.findIndex((item) => textOf(item) === String(key))
       paging.list = patchAt(paging.list, place, change)
     },

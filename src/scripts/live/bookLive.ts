@@ -36,9 +36,9 @@ export function bookLive(
     requests: [homeClient.attentionLiveCourse, homeClient.cancelAttentionLiveCourse],
     params: { id },
     apply: (flag, step) =>
-      patch?.(id, ({ showReservationNum = 0 }) => ({
-        appointStatus: flag,
-        showReservationNum: stepCount(showReservationNum, step),
-      })),
+      // A live that was read meanwhile counts it already.
+      patch?.(id, ({ appointStatus: now, showReservationNum = 0 }) =>
+        now === flag ? {} : { appointStatus: flag, showReservationNum: stepCount(showReservationNum, step) },
+      ),
   })
 }
