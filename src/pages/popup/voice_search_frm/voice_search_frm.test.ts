@@ -6,6 +6,7 @@ import { testShell } from '#tests/support/test_shell'
 import { HistoryWordsInfo } from '@/globalData/HistoryWords'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
 import { searchKeyWodsInfo } from '@/globalData/SearchWordInfo'
+import { searchClasslyHeader } from '@/router/branch/search_classly_header'
 import VoiceSearch from './index.vue'
 
 type Hear = (report?: object, error?: object) => void
@@ -77,9 +78,16 @@ test.each<[report: object | undefined, error: object | undefined, told: string[]
 })
 
 test.each([
-  ['live_course', { quicklySearchIndex: 4 }],
-  [undefined, {}],
-])('what was understood last opens one search, beside the kind "%s"', async (searchType, tab) => {
+  ['emergency', '急救'],
+  ['self_rescue', '自救'],
+  ['healthy_course', '健康课堂'],
+  ['live_course', '直播'],
+  ['news_information', '资讯'],
+  ['video_encyclopedia', '疾病百科'],
+  ['healthy_test', '健康测测'],
+  [undefined, undefined],
+])('what was understood last opens one search: about "%s" at its tab %s', async (searchType, title) => {
+  const quicklySearchIndex = searchClasslyHeader.search_result.tabs.findIndex((tab) => tab.title === title)
   HistoryWordsInfo.val('historyWordsList', [{ word: '高血压' }, { word: '感冒' }])
   await open(searchType)
   await speak()
@@ -88,7 +96,9 @@ test.each([
   hear({ status: true, wordStr: '高血压' })
   hear({ status: true, eventType: 'recognize_end' })
   await pass(2000)
-  expect(routes()).toEqual([['/search_result', { searchWord: '高血压', ...tab }]])
+  expect(routes()).toEqual([
+    ['/search_result', { searchWord: '高血压', ...(title && { quicklySearchIndex }) }],
+  ])
   expect(searchKeyWodsInfo.val('keyWords')).toBe('高血压')
   expect(HistoryWordsInfo.val('historyWordsList')).toHaveLength(2)
   expect([toasts(), testShell().calls('closeFrame').length]).toEqual([[], 1])
