@@ -27,9 +27,9 @@ export interface EntryRules {
   notIos?: boolean
   /**
    * Parameters that no link may set: records, which it could only replace by text, and whatever the app would say or
-   * show as its own, since users write links too.
+   * show as its own, since users write links too. With `true` no link opens the page at all.
    */
-  closedToLinks?: readonly ParamName[]
+  closedToLinks?: readonly ParamName[] | true
   /** The page may load local files. */
   allowAccessFromFile?: boolean
 }

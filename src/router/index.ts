@@ -19,28 +19,28 @@ function paramsOf(
   { params, given }: Context,
   entry: EntryRules & { frames?: GroupFrame[] } = {},
 ): PageParams {
-  const { closedToLinks = [], frames = [] } = entry
+  const { closedToLinks, frames = [] } = entry
+  const closed = closedToLinks === true ? [] : (closedToLinks ?? [])
   /** In these the frames of a window differ: a link would make all its tabs the same. */
   const framesOwn = frames.flatMap(({ pageParam = {} }) => Object.keys(pageParam))
   const cleaned = { ...params }
-  for (const name of [...windowRecords, ...closedToLinks, ...framesOwn]) {
+  for (const name of [...windowRecords, ...closed, ...framesOwn]) {
     if (name in given) cleaned[name] = given[name]
     else delete cleaned[name]
   }
   return cleaned
 }
 
-const opensHere = (entry: EntryRules) => !entry.notIos || shell.device.systemType !== 'ios'
+const opensFor = ({ isOwn }: Context, { closedToLinks, notIos }: EntryRules) =>
+  (isOwn || closedToLinks !== true) && (!notIos || shell.device.systemType !== 'ios')
 
 function openHeaderWin(entry: WindowRules, request: WindowRequest) {
-  if (!opensHere(entry)) return
   const open = () => openWindow(request, entry)
   if (entry.isLogin) whenLoggedIn(open)
   else open()
 }
 
 function openPopFrame(entry: PopupEntry, request: FrameRequest) {
-  if (!opensHere(entry)) return
   const open = () => {
     const name = entry.inMain ? 'main' : entry.overWork && ActionHandleStatus.val('loadingWindow')
     if (name && isOpenWindow(name)) callGlobalFunc({ name }, 'openPopFrame', request)
@@ -70,17 +70,18 @@ const routes = Routes.globalRoutes()
 
 for (const [page, table] of Object.entries<WindowTable>(windowTables)) {
   for (const [key, entry] of Object.entries(table)) {
-    routes.register(`/${key}`, (context) =>
-      openHeaderWin(entry, windowRequest(page, key, entry, paramsOf(context, entry))),
-    )
+    routes.register(`/${key}`, (context) => {
+      if (opensFor(context, entry))
+        openHeaderWin(entry, windowRequest(page, key, entry, paramsOf(context, entry)))
+    })
   }
 }
 
 for (const table of Object.values<PopupTable>(popupTables)) {
   for (const [key, entry] of Object.entries(table)) {
-    routes.register(`/${key}`, (context) =>
-      openPopFrame(entry, popupRequest(key, entry, paramsOf(context, entry))),
-    )
+    routes.register(`/${key}`, (context) => {
+      if (opensFor(context, entry)) openPopFrame(entry, popupRequest(key, entry, paramsOf(context, entry)))
+    })
   }
 }
 

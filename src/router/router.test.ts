@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
 import { DefineRemoteFunction } from '@/packages/remote-func'
+import { routeLink } from '@/packages/route-func'
 import type { PageParams, Shell, WindowRequest } from '@/packages/shell'
 import { testShell } from '#tests/support/test_shell'
 
@@ -175,6 +176,20 @@ test.each([
   expect(opened).toContain('widget://pages/')
   expect(opened).not.toContain('假')
 })
+
+test.each(['payment_result', 'rebot_float_pop', 'robot_floating_window', 'header_frame_fixed'])(
+  'the page of "%s" opens for the app, and for no link',
+  async (key) => {
+    const opened = () => windows.length + popups().length
+    const before = opened()
+    for (const link of [`/${key}`, `lanwei://${key}`, `https://a.example/?scheme=%2F${key}`]) routeLink(link)
+    await vi.advanceTimersByTimeAsync(600)
+    expect(opened()).toBe(before)
+    testShell().sendEvent('root__func$route', { args: [`/${key}`], timestamp: 1 })
+    await vi.advanceTimersByTimeAsync(600)
+    expect(opened()).toBe(before + 1)
+  },
+)
 
 test('a link adds texts, and takes the place of no record or account', () => {
   const callback = { name: 'main', frameName: '', callback: '_cb$1' }

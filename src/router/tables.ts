@@ -43,7 +43,11 @@ type Keys = {
   [Key in keyof Entries]: CommonParams & (Key extends keyof RouteParams ? RouteParams[Key] : unknown)
 }
 
-type ClosedIn<Entry> = Entry extends { closedToLinks: readonly (infer Name)[] } ? Name : never
+type ClosedIn<Entry> = Entry extends { closedToLinks: infer Closed }
+  ? Closed extends readonly (infer Name)[]
+    ? Name
+    : PropertyKey
+  : never
 /** The keys with a record that a link could replace by text. */
 type LeftOpen = {
   [Key in keyof Entries]: Exclude<RecordsOf<Key>, ClosedIn<Entries[Key]>> extends never ? never : Key

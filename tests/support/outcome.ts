@@ -7,7 +7,7 @@ import { testShell } from './test_shell'
 export const routes = () =>
   testShell()
     .calls('sendEvent')
-    .filter(({ args }) => args[0] === 'root__func$route')
+    .filter(({ args }) => ['root__func$route', 'root__func$routeLink'].includes(String(args[0])))
     .map(({ args }) => (args[1] as { args: [path: string, params?: PageParams] }).args)
 
 /** What the page under test has asked the service: verb and path, and the fields of the body. */

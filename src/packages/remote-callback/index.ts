@@ -1,4 +1,4 @@
-import { route, type ParamsArgument, type ParamsOf, type RoutePath } from '@/packages/route-func'
+import { routeForAnswer, type ParamsOf, type RoutePath } from '@/packages/route-func'
 import { shell } from '@/packages/shell'
 import { isObject, isValidFuncName, nextStamp } from '@/packages/utils'
 
@@ -63,8 +63,7 @@ export function openForAnswer<Path extends RoutePath, Answer extends unknown[]>(
   params: ParamsOf<Path>,
   onAnswer: (...answer: Answer) => unknown,
 ): void {
-  const given = { ...params, callback: defineCallback(onAnswer) }
-  route(path, ...([given] as unknown as ParamsArgument<ParamsOf<Path>>))
+  routeForAnswer(path, params, defineCallback(onAnswer))
 }
 
 /** The handle of the opener whose answer is closing this page. */

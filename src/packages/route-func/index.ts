@@ -11,7 +11,7 @@ export type ParamsOf<Path extends RoutePath> = Path extends `/${infer Key extend
   ? RouteKeys[Key]
   : never
 /** Parameters that can't be left out have to be given. */
-export type ParamsArgument<Params> = object extends Params ? [params?: Params] : [params: Params]
+type ParamsArgument<Params> = object extends Params ? [params?: Params] : [params: Params]
 
 const callRoute = curry(undefined, CallRemoteFunction, 'route')
 
@@ -20,9 +20,21 @@ export function route<Path extends RoutePath>(path: Path, ...params: ParamsArgum
   callRoute(path, ...params)
 }
 
-/** Opens a link that came from outside: service data, a scanned code, a push message. */
+/** The same for a page that answers to the handle `callback`. */
+export function routeForAnswer<Path extends RoutePath>(
+  path: Path,
+  params: ParamsOf<Path>,
+  callback: unknown,
+): void {
+  callRoute(path, { ...params, callback })
+}
+
+/**
+ * Opens a link that came from outside: service data, a scanned code, a push message. Some pages it may not open, and of
+ * others it may not set all parameters.
+ */
 export function routeLink(...request: [link: string, params?: PageParams]): void {
-  callRoute(...request)
+  void CallRemoteFunction('routeLink', ...request)
 }
 
 /** Parameters as a page finds them: links open pages too, so any may be missing, and numbers may come as text. */

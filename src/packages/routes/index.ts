@@ -24,7 +24,12 @@ export class Context {
   /** The pattern of the route that matched, as it was registered. */
   pattern?: string
 
-  constructor(link: string, params?: PageParams) {
+  constructor(
+    link: string,
+    params?: PageParams,
+    /** A page of the app has asked for one of its keys. Everything else is a link, which anybody may have written. */
+    readonly isOwn = false,
+  ) {
     const parsed = new URL(link)
     this.link = link
     this.url = parsed.url
@@ -95,10 +100,10 @@ export class Routes {
   }
 
   /** Whether some route handled the link. */
-  route(link: string, params?: PageParams): boolean {
-    const context = new Context(link, params)
+  route(...request: ConstructorParameters<typeof Context>): boolean {
+    const context = new Context(...request)
     if (this.routes.some((handle) => handle(context))) return true
-    return this.fallback !== undefined && this.fallback !== this && this.fallback.route(link, params)
+    return this.fallback !== undefined && this.fallback !== this && this.fallback.route(...request)
   }
 
   static routesForScheme(scheme: string): Routes {
@@ -112,19 +117,21 @@ export class Routes {
   }
 
   /** Routes a link by its scheme; one without routes of its own, such as a web address, by the app's. */
-  static route(given: string, params?: PageParams): void {
+  static route(given: string, params?: PageParams, isOwn?: boolean): void {
     // As the clipboard has it.
     const link = given.trim()
     const routes = Routes.byScheme.get(new URL(link).scheme ?? appScheme) ?? Routes.globalRoutes()
-    routes.route(link, params)
+    routes.route(link, params, isOwn)
   }
 }
 
-DefineRemoteFunction('route', (_reply, link: string, params?: PageParams) => {
-  try {
-    Routes.route(link, params)
-  } catch (error) {
-    // Callers never wait for an answer, so a link that cannot be read must not send one.
-    console.error(error)
-  }
-})
+for (const name of ['route', 'routeLink']) {
+  DefineRemoteFunction(name, (_reply, link: string, params?: PageParams) => {
+    try {
+      Routes.route(link, params, name === 'route')
+    } catch (error) {
+      // Callers never wait for an answer, so a link that cannot be read must not send one.
+      console.error(error)
+    }
+  })
+}

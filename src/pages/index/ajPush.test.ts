@@ -24,7 +24,7 @@ beforeEach(() => {
     nativeModule: (name) => (name === 'ajpush' ? module : undefined),
     http: ({ url }) => void called.push(new URL(url).pathname),
   })
-  for (const name of ['userLogout', 'updateUserStatus', 'route']) {
+  for (const name of ['userLogout', 'updateUserStatus', 'routeLink']) {
     shell.addEventListener(`root__func$${name}`, (call) => {
       const [first] = (call as { args: unknown[] }).args
       called.push(typeof first === 'string' ? first : name)

@@ -2,8 +2,13 @@ import type { PopupTable } from '../entry'
 
 export const fixedFrame = {
   navigation_bar: { in: 'navigation_bar', inMain: true },
-  rebot_float_pop: { in: 'popup' },
-  header_frame_fixed: { in: 'header_frame', frame: 'header_frame', page: 'normal_header' },
+  rebot_float_pop: { in: 'popup', closedToLinks: true },
+  header_frame_fixed: {
+    in: 'header_frame',
+    frame: 'header_frame',
+    page: 'normal_header',
+    closedToLinks: true,
+  },
   ad_pop: {
     in: 'popup',
     frame: 'ad_pop_frame',

@@ -39,7 +39,7 @@ export const normalHeader = {
     title: '支付结果',
     isLogin: true,
     // Only the order sheet knows what was paid.
-    closedToLinks: ['payType', 'payContentType', 'orderCode', 'orderInfo', 'payStatusType', 'resultCallback'],
+    closedToLinks: true,
   },
   health_course: { in: 'home_page/health_course', title: '健康课程' },
   live_course_home: { in: 'home_page/live_course', title: '直播课程' },

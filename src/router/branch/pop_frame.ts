@@ -29,5 +29,5 @@ export const popFrame = {
   course_classly_selected_pop: { in: 'popup' },
   order_information_pop: { in: 'popup', isLogin: true },
   course_detail_pop: { in: 'popup', closedToLinks: ['content'] },
-  robot_floating_window: { in: 'popup' },
+  robot_floating_window: { in: 'popup', closedToLinks: true },
 } satisfies PopupTable

@@ -3,9 +3,8 @@ import { KeyBackStatus } from '@/globalData/KeyBackStatus'
 import { holdLoading } from '@/packages/page-entry'
 import { answerOpener } from '@/packages/remote-callback'
 import {
-  route,
+  routeForAnswer,
   routeParams,
-  type ParamsArgument,
   type ParamsOf,
   type Received,
   type RouteKeys,
@@ -110,8 +109,7 @@ export function usePopup<Of extends Key = Key>(rules: PopupRules = {}): Popup<Of
     passOn<Path extends RoutePath>(path: Path, params: ParamsOf<Path>) {
       if (popup.closing || answered) return
       answered = true
-      const given = { ...params, callback: shell.pageParam().callback }
-      route(path, ...([given] as unknown as ParamsArgument<ParamsOf<Path>>))
+      routeForAnswer(path, params, shell.pageParam().callback)
       setTimeout(popup.close, passOnTime)
     },
   })
