@@ -2,6 +2,7 @@ import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
 import { DefineRemoteFunction } from '@/packages/remote-func'
 import { route } from '@/packages/route-func'
+import { forgetLogin } from '@/scripts/account/formerLogin'
 import { startOneKeyLogin } from '@/scripts/account/oneKeyLogin'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { loginClient } from '@/services/api/loginClient'
@@ -52,7 +53,6 @@ export function defineLoginFunctions() {
     // asks for the next logout, and so on without an end.
     if (!UserToken.val('token') && !UserStatus.val('info')) return
     loginClient.userLogout().catch(() => undefined)
-    UserToken.val('token', '')
-    UserStatus.val('info', null)
+    forgetLogin()
   })
 }

@@ -1,6 +1,7 @@
 import { MessageInfo } from '@/globalData/MessageInfo'
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
+import { onLogin, onLogout } from '@/scripts/account/userChange'
 import { sensorsAnalytics } from '@/scripts/tool/sensorsAnalytics'
 import { loginClient } from '@/services/api/loginClient'
 import { publicClient } from '@/services/api/publicClient'
@@ -20,15 +21,15 @@ export function checkLoginStatus() {
 
 /** Does what a login or logout asks for, wherever in the app it happened. */
 export function followLogin() {
-  UserToken.watch(() => {
-    if (UserToken.val('token')) {
-      analyticsWaits = true
-      routePendingLink()
-    } else {
-      sensorsAnalytics.logout()
-      // The unread messages were theirs.
-      MessageInfo.val('data', null)
-    }
+  onLogin(() => {
+    analyticsWaits = true
+    routePendingLink()
+    checkLoginStatus()
+  })
+  onLogout(() => {
+    sensorsAnalytics.logout()
+    // The unread messages were theirs.
+    MessageInfo.val('data', null)
     checkLoginStatus()
   })
 

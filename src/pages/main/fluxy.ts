@@ -1,14 +1,12 @@
 import { AdData } from '@/globalData/AdData'
-import { MessageInfo } from '@/globalData/MessageInfo'
 import { ShowAdStatus } from '@/globalData/ShowAdStatus'
 import { UserToken } from '@/globalData/UserToken'
 import { route } from '@/packages/route-func'
 import { updateUserStatus } from '@/scripts/account/login'
 import { load } from '@/scripts/request/call'
 import { homeClient } from '@/services/api/homeClient'
-import { myClient } from '@/services/api/myClient'
+import { publicClient } from '@/services/api/publicClient'
 import { AdSource } from '@/services/models/common/adSourceModel'
-import { unreadMessages } from '@/services/models/common/unreadMessages'
 
 /** Shows the start-up advert, unless its picture is one that the user has had enough of. */
 export async function showAdvert() {
@@ -21,9 +19,8 @@ export async function showAdvert() {
   if (ShowAdStatus.val('show')) route('/ad_pop', { ...advert })
 }
 
-export async function refreshUnread() {
+export function refreshUnread() {
   if (!UserToken.val('token')) return
   updateUserStatus()
-  const unread = await load(myClient.getUnreadMessageData(), unreadMessages)
-  if (unread) MessageInfo.val('data', unread)
+  void load(publicClient.getUnreadMessageData())
 }

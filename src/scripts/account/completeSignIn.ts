@@ -9,6 +9,7 @@ import { sensorsAnalytics } from '@/scripts/tool/sensorsAnalytics'
 import { isOpenWindow, windowMotion } from '@/scripts/window/ownWindow'
 import type { LoginData } from '@/services/api/loginClient'
 import type { Answer } from '@/services/envelope'
+import { backToMain, closeOthersWindows } from './formerLogin'
 
 export interface SignInOptions {
   /** What analytics calls this way in; without it the login is not reported. */
@@ -18,9 +19,6 @@ export interface SignInOptions {
   closeAfter?: number
   next?: RoutePath
 }
-
-/** Closes every window above the main one. */
-export const backToMain = () => shell.closeToWindow({ name: 'main' })
 
 /** Closes what signed the user in: down to the form that asked for it, if there is one, or else to the main window. */
 export function leaveSignIn(): void {
@@ -33,12 +31,17 @@ export function leaveSignIn(): void {
 export function completeSignIn(data: Partial<LoginData> | null | undefined, options: SignInOptions): boolean {
   const { loginType, toast, closeAfter, next } = options
   if (!data?.token) return false
-  UserToken.val('token', `Bearer ${data.token}`)
+  const userId = String(data.user?.id ?? '')
+  const isCleared = closeOthersWindows(userId)
+  UserToken.reset({ token: `Bearer ${data.token}`, userId })
   if (toast) messagePop.toast(toast)
   if (loginType && data.user) {
     sensorsAnalytics.track('login', { login_id: data.user.id, login_type: loginType })
   }
-  if (closeAfter !== undefined) setTimeout(() => (next ? route(next) : leaveSignIn()), closeAfter)
+  const goOn = () => (next ? route(next) : leaveSignIn())
+  // This page may have gone with the others: it has no later.
+  if (isCleared) goOn()
+  else if (closeAfter !== undefined) setTimeout(goOn, closeAfter)
   return true
 }
 

@@ -1,7 +1,7 @@
 import { CallRemoteFunction } from '@/packages/remote-func'
 import { pause } from '@/packages/utils'
 import { windowMotion } from '@/scripts/window/ownWindow'
-import { backToMain } from './completeSignIn'
+import { backToMain } from './formerLogin'
 
 /** Ends the login and closes every window above the main one. Resolves when they are out of sight. */
 export function logoutToMain(): Promise<void> {

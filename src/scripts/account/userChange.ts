@@ -1,25 +1,29 @@
 import { UserToken } from '@/globalData/UserToken'
 import { watchRecord } from '@/packages/global-data'
 
-/** Hears of each login and logout while the page is open, and whether somebody was logged in before. */
-function onTokenChange(listener: (isLoggedIn: boolean, hadUser: boolean) => void): void {
-  let token = UserToken.val('token')
+/** Hears of each login and logout while the page is open, and whether another user was logged in before. */
+function onTokenChange(listener: (isLoggedIn: boolean, isAnother: boolean) => void): void {
+  let { token, userId } = UserToken.val()
   let hadUser = Boolean(token)
   watchRecord(UserToken, () => {
+    const now = UserToken.val()
     // The record also tells of what was written before this page was there.
-    if (UserToken.val('token') === token) return
-    token = UserToken.val('token')
-    listener(Boolean(token), hadUser)
-    hadUser ||= Boolean(token)
+    if (now.token === token) return void (userId = now.userId || userId)
+    token = now.token
+    if (!token) return listener(false, false)
+    const isSame = now.userId !== '' && now.userId === userId
+    listener(true, hadUser && !isSame)
+    hadUser = true
+    userId = now.userId
   })
 }
 
 /**
- * Somebody logs in over the page: what it has praised, booked or followed is not theirs. `isAnother`: the page may
- * hold what was meant for an earlier user.
+ * Somebody logs in over the page: what it has praised, booked or followed is not theirs. `isAnother`: it holds what was
+ * meant for an earlier user, as the tabs may; all windows of theirs are closed by then.
  */
 export const onLogin = (listener: (isAnother: boolean) => void): void =>
-  onTokenChange((isLoggedIn, hadUser) => isLoggedIn && listener(hadUser))
+  onTokenChange((isLoggedIn, isAnother) => isLoggedIn && listener(isAnother))
 
 /** The login has ended, and the page goes on without it. */
 export const onLogout = (listener: () => void): void =>

@@ -1,6 +1,7 @@
+import { UserToken } from '@/globalData/UserToken'
 import { signal, type Signal } from '@/packages/global-data'
 import type { Id } from '@/packages/mappable'
-import { whenLoggedIn } from '@/scripts/account/login'
+import { asUser, whenLoggedIn } from '@/scripts/account/login'
 import { askComment } from '@/scripts/popup/openers'
 import { submit } from '@/scripts/request/call'
 import { withOverlay } from '@/scripts/request/overlay'
@@ -23,7 +24,7 @@ interface WriteOptions {
   signals?: readonly Signal[]
 }
 
-/** Comments that the service did not take: the next one on the same thing begins with it. */
+/** Comments that the service did not take: their writer's next one on the same thing begins with it. */
 const drafts = new Map<string, string>()
 
 /** Lets a logged-in user write a comment or a reply, and sends it. */
@@ -31,21 +32,25 @@ export function writeComment(target: CommentTarget, options: WriteOptions = {}):
   const { kind, id, commentId } = target
   const { contentField, write } = kindOf(kind)
   const { overlay = false, onOpen, onWritten, signals = [] } = options
-  const thing = [kind, id, commentId].join(' ')
 
-  async function send(content: string) {
+  async function send(draft: string, content: string) {
     const request = () =>
       submit(
         write({ [contentField]: id, ...(commentId !== undefined && { comment_id: commentId }), content }),
       )
-    if (!(await (overlay ? withOverlay(request) : request()))) return void drafts.set(thing, content)
-    drafts.delete(thing)
+    if (!(await (overlay ? withOverlay(request) : request()))) return void drafts.set(draft, content)
+    drafts.delete(draft)
     for (const record of signals) signal(record)
     onWritten?.()
   }
 
   whenLoggedIn(() => {
+    const draft = [UserToken.val('userId'), kind, id, commentId].join(' ')
     onOpen?.()
-    askComment(send, drafts.get(thing))
+    askComment((content) => {
+      // The login has ended meanwhile: the text waits for its writer.
+      if (!UserToken.val('token')) drafts.set(draft, content)
+      void asUser(() => send(draft, content))
+    }, drafts.get(draft))
   })
 }

@@ -12,6 +12,7 @@ import {
 } from '@/packages/route-func'
 import { shell } from '@/packages/shell'
 import { isObject, pause } from '@/packages/utils'
+import { onLogin } from '@/scripts/account/userChange'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { isOpenWindow } from '@/scripts/window/ownWindow'
 import { closeByBackKey } from './backKey'
@@ -113,6 +114,9 @@ export function usePopup<Of extends Key = Key>(rules: PopupRules = {}): Popup<Of
       setTimeout(popup.close, passOnTime)
     },
   })
+
+  // The main window stays open, and its popups with it.
+  onLogin((isAnother) => isAnother && popup.close())
 
   onMounted(() => {
     // Who asked may have been left while the popup was on its way to the window that is on top now.

@@ -3,6 +3,7 @@ import { UserToken } from '@/globalData/UserToken'
 import { recordIn } from '@/packages/mappable'
 import { get, postForm, postJSON, remove } from '@/services/endpoints'
 import { lacksData } from '@/services/envelope'
+import { askNewest } from '@/services/newestAnswer'
 
 /** What every way to log in answers; `is_new` marks a user who was registered by it. */
 export interface LoginData {
@@ -29,12 +30,14 @@ export const loginClient = {
 
   /** Keeps the logged-in user's record in `UserStatus`; it never fails. */
   async getUserInfo() {
-    const token = UserToken.val('token')
+    const isNewest = askNewest('user')
     try {
       const answer = await readUser()
-      // What was refused says nothing of the user. A record belongs to the login that asked for it.
-      if (!answer || lacksData(answer) || UserToken.val('token') !== token) return
-      UserStatus.val('info', (recordIn(answer.data) as UserRecord | null | undefined) ?? null)
+      // What was refused says nothing of the user.
+      if (!answer || lacksData(answer) || !isNewest()) return
+      const user = (recordIn(answer.data) as UserRecord | null | undefined) ?? null
+      UserStatus.val('info', user)
+      if (user?.id && !UserToken.val('userId')) UserToken.val('userId', String(user.id))
     } catch {
       // The client has logged it; the next start or change of tab asks again.
     }

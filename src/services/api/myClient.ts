@@ -1,4 +1,3 @@
-import type { UnreadMessages } from '@/globalData/MessageInfo'
 import type { Loose } from '@/packages/utils/readsAs'
 import { get, postForm, postJSON, remove, upload, type Paging } from '@/services/endpoints'
 import type { ImageRecord } from '@/services/envelope'
@@ -53,7 +52,6 @@ export const myClient = {
   getMyActivityRegisterList: get<Paging>('auth/user/activity'),
 
   // Messages, comments, praises and feedback.
-  getUnreadMessageData: get<never, UnreadMessages>('auth/user/message/unread'),
   getMessageList: get<'type' | Paging>('auth/user/message'),
   getMessageDetail: get<'id'>('auth/user/message/detail'),
   letMessageRead: postForm<'id'>('auth/user/message/read'),

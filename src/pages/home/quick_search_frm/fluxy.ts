@@ -3,7 +3,7 @@ import hot from '@/assets/quick_search/hot.svg'
 import { PageHandleStatus } from '@/globalData/PageHandleStatus'
 import { UserToken } from '@/globalData/UserToken'
 import { watchRecord } from '@/packages/global-data'
-import { onLogout } from '@/scripts/account/userChange'
+import { onLogin, onLogout } from '@/scripts/account/userChange'
 import { markKnowledge } from '@/scripts/knowledge/knowledge'
 import { pagedList, type PagedList } from '@/scripts/list/pagedList'
 import { patchById } from '@/scripts/list/patch'
@@ -88,12 +88,12 @@ export function quickSearch() {
     return diseases.refresh()
   }
 
-  const refreshIfLoggedIn = () => UserToken.val('token') && void refresh()
-  refreshIfLoggedIn()
-  watchRecord(UserToken, refreshIfLoggedIn)
-  // What is common stays; what somebody follows is nobody else's business.
+  if (UserToken.val('token')) void refresh()
+  onLogin(() => void refresh())
+  // What is common stays; what somebody follows, or is recommended, is nobody else's business.
   onLogout(() => {
     followed.clear()
+    recommended.clear()
     diseases.unmark()
   })
   watchRecord(PageHandleStatus, () => {

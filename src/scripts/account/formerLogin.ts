@@ -1,0 +1,36 @@
+import { FormerLogin } from '@/globalData/FormerLogin'
+import { UserStatus } from '@/globalData/UserStatus'
+import { UserToken } from '@/globalData/UserToken'
+import { shell } from '@/packages/shell'
+import { isOpenWindow } from '@/scripts/window/ownWindow'
+
+/** Closes every window above the main one. */
+export const backToMain = () => shell.closeToWindow({ name: 'main' })
+
+function windowsAboveMain(): string[] {
+  const names = shell.windows().map(({ name }) => name)
+  return names.slice(names.indexOf('main') + 1)
+}
+
+/** Forgets who is logged in, but for whose the open windows are: what was written there waits for the same user. */
+export function forgetLogin(): void {
+  FormerLogin.reset({ userId: UserToken.val('userId'), windows: windowsAboveMain() })
+  UserToken.reset({ token: '', userId: '' })
+  UserStatus.val('info', null)
+}
+
+/**
+ * Closes what another user has left open, before anything there can be seen, sent or paid for by the one who logs in.
+ * Tells whether it did.
+ */
+export function closeOthersWindows(userId: string): boolean {
+  const isSwitch = Boolean(UserToken.val('token'))
+  const former = isSwitch
+    ? { userId: UserToken.val('userId'), windows: windowsAboveMain() }
+    : FormerLogin.val()
+  if (userId && userId === former.userId) return false
+  if (isSwitch) UserStatus.val('info', null)
+  if (!former.windows.some(isOpenWindow)) return false
+  backToMain()
+  return true
+}

@@ -1,0 +1,25 @@
+import { UserToken } from '@/globalData/UserToken'
+import { defineRecord } from '@/packages/global-data'
+
+/** How often shared records were asked for in this run, and from which of these answers each one was written. */
+const AnswerTurns = defineRecord<{ asked: number; user: number; unread: number }>('AnswerTurns', {
+  asked: 0,
+  user: 0,
+  unread: 0,
+})
+
+/**
+ * Call it when asking for what a shared record holds. Several pages do, and answers may overtake each other: the function
+ * that it returns tells whether the answer counts. It does unless one that was asked for later is there already, and only
+ * for the login that asked.
+ */
+export function askNewest(record: 'user' | 'unread'): () => boolean {
+  const token = UserToken.val('token')
+  const turn = AnswerTurns.val('asked') + 1
+  AnswerTurns.val('asked', turn)
+  return () => {
+    if (UserToken.val('token') !== token || turn < AnswerTurns.val(record)) return false
+    AnswerTurns.val(record, turn)
+    return true
+  }
+}
