@@ -35,7 +35,7 @@ const componentOrder = [
   ['markup'],
   ['news'],
   ['topic'],
-  ['titlebar'],
+  ['price', 'titlebar'],
   ['placeholder'],
 ]
 

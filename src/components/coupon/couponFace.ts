@@ -1,8 +1,7 @@
+import { yuan } from '@/components/price/yuan'
 import type { CouponGroup } from '@/services/models/my/coupon/coupon'
 
 export interface CouponFace {
-  /** Stands small before the amount of yuan. */
-  sign: string
   amount: string
   threshold: string
 }
@@ -13,7 +12,7 @@ export function couponFace(group?: CouponGroup | null): CouponFace | undefined {
   const { full, res } = rule?.condition?.[0] ?? {}
   if (res === undefined || res === null) return undefined
   const threshold = `满${full ?? 0}可用`
-  if (rule?.type === 'money') return { sign: '¥\u00a0', amount: String(res), threshold }
+  if (rule?.type === 'money') return { amount: yuan(res), threshold }
   // The rate is the share that is paid. Ten times 0.57 is a little less than 5.7 to a computer.
-  return { sign: '', amount: `${Number((Number(res) * 10).toFixed(8))}折`, threshold }
+  return { amount: `${Number((Number(res) * 10).toFixed(8))}折`, threshold }
 }

@@ -1,3 +1,4 @@
+import { yuan } from '@/components/price/yuan'
 import { isSet, readsAs, type Loose } from '@/packages/utils/readsAs'
 
 type Count = number | string
@@ -24,9 +25,9 @@ export const priceOf = {
     if (readsAs(canView, 1)) return '进入学习'
     if (readsAs(isFree, 1)) return '免费'
     // Lives may come without a word on whether they cost anything.
-    return readsAs(isFree, 0) && readsAs(canView, 0) ? `¥\u00a0${price}` : String(price ?? '')
+    return readsAs(isFree, 0) && readsAs(canView, 0) ? yuan(price) : String(price ?? '')
   },
-  notice: ({ price }) => (readsAs(price, 0) ? '免费' : `¥\u00a0${price}`),
+  notice: ({ price }) => (readsAs(price, 0) ? '免费' : yuan(price)),
   home({ canView, isFree, price }) {
     if (isSet(canView)) return '进入学习'
     return isSet(isFree) ? '免费' : `¥${price}`
