@@ -10,6 +10,12 @@ export const imageOf = (size: keyof ImageRecord, fallback = ''): Field<string> =
 /** A flag that the service sends as a number or as text. */
 export const flag: Field<boolean> = made((value) => isSet(value as Loose))
 
+/** An amount of money or beans, as the service sends it: "19.90" stays so. Compare it by its number. */
+export const amount: Field<number | string> = made(
+  (value) => (typeof value === 'number' || typeof value === 'string' ? value || null : null),
+  0,
+)
+
 type Count = number | string
 
 /** A count in short form, such as `formatNumber2` gives it. */

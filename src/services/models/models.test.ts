@@ -86,6 +86,17 @@ test('posts and comments have an author without an id when the account is gone',
   })
 })
 
+test('amounts stay as they were sent, and a missing one is 0', () => {
+  const [sent, missing] = [
+    { price: '19.90', wallet_balance: '268.50' },
+    { price: '', wallet_balance: null },
+  ]
+  for (const lesson of [healthyCourse, liveCourse, courseSection]) {
+    expect([lesson.map(sent).price, lesson.map(missing).price]).toEqual(['19.90', 0])
+  }
+  expect([UserInfo.map(sent).walletBalance, UserInfo.map(missing).walletBalance]).toEqual(['268.50', 0])
+})
+
 test('a page of courses may come under either name', () => {
   expect(courseList.map({ total: 1, courses: [{ id: 4 }] })).toMatchObject({ total: 1, list: [{ id: 4 }] })
   expect(courseList.map({})).toEqual({ total: 0, list: [] })

@@ -10,7 +10,7 @@ import {
   type ViewOf,
 } from '@/packages/mappable'
 import { isSet, type Loose } from '@/packages/utils/readsAs'
-import { countOf, flag, imageOf } from '@/services/models/fields'
+import { amount, countOf, flag, imageOf } from '@/services/models/fields'
 import { account } from './account'
 
 /** 123456 reads "12w+"; up to 10000 the number itself. */
@@ -49,6 +49,6 @@ export const UserInfo = new Mappable({
   isBindWx: from('is_bind_weixin', number),
   // The service has no field for Apple accounts and keeps their binding under Weibo's name.
   isBindApple: from('is_bind_weibo', number),
-  walletBalance: number,
+  walletBalance: amount,
 })
 export type UserInfo = ViewOf<typeof UserInfo>

@@ -12,7 +12,7 @@ import {
   type ViewOf,
 } from '@/packages/mappable'
 import { dateOf } from '@/services/models/dates'
-import { everyOf, imageOf } from '@/services/models/fields'
+import { amount, everyOf, imageOf } from '@/services/models/fields'
 import { doctor } from '@/services/models/home/doctor/doctor'
 import { courseLecturer } from '@/services/models/home/lecturer'
 
@@ -51,15 +51,15 @@ export const courseFields = {
   isHave: sentNumber,
   /** Not zero: every section may be studied. */
   canView: number,
-  price: number,
-  orgPrice: number,
+  price: amount,
+  orgPrice: amount,
   canChat: sentNumber,
   chatId: or<Id | null>(null),
   type: sent<string>(),
   isPraise: sentNumber,
   praiseNum: number,
-  buyPrice: sentNumber,
-  vipPrice: number,
+  buyPrice: sent<number | string>(),
+  vipPrice: amount,
   courseModality: text,
   masterTeacherId: sent<Id>(),
   virtualApplyNum: number,

@@ -1,5 +1,5 @@
 import { from, made, Mappable, number, or, text, type Id, type ViewOf } from '@/packages/mappable'
-import { clockText, imageOf } from '@/services/models/fields'
+import { amount, clockText, imageOf } from '@/services/models/fields'
 
 /** One lesson of a course. */
 export const courseSection = new Mappable({
@@ -26,9 +26,9 @@ export const courseSection = new Mappable({
     'media_data',
     made((media) => clockText((media as { duration?: number } | null)?.duration)),
   ),
-  price: number,
+  price: amount,
   isShowOrgPrice: number,
-  orgPrice: number,
+  orgPrice: amount,
   status: number,
   createdTime: number,
   updatedTime: number,

@@ -15,7 +15,7 @@ import {
 } from '@/packages/mappable'
 import { formatNumber2 } from '@/packages/utils/formatCount'
 import { dateOf } from '@/services/models/dates'
-import { countOf, everyOf, flag, imageOf } from '@/services/models/fields'
+import { amount, countOf, everyOf, flag, imageOf } from '@/services/models/fields'
 import { doctor } from '@/services/models/home/doctor/doctor'
 import { courseLecturer } from '@/services/models/home/lecturer'
 
@@ -31,7 +31,7 @@ export const liveFields = {
   overTime: dateOf('MM月DD日 HH:mm'),
   viewNum: countOf(formatNumber2),
   isFree: sentNumber,
-  price: number,
+  price: amount,
   canChat: number,
   type: sent<string>(),
   chatId: or<Id | null>(null),

@@ -12,7 +12,7 @@ import {
 } from '@/packages/mappable'
 import type { Loose } from '@/packages/utils/readsAs'
 import { dateOf } from '@/services/models/dates'
-import { imageOf } from '@/services/models/fields'
+import { amount, imageOf } from '@/services/models/fields'
 import { payChannelTitles } from './payChannels'
 
 const unknown = or('未知')
@@ -47,9 +47,9 @@ export const OrderDetailModel = new Mappable({
   id,
   code: text,
   type: text,
-  totalPrice: or<Loose>(0),
-  price: or<Loose>(0),
-  couponDiscountMoney: or<Loose>(0),
+  totalPrice: amount,
+  price: amount,
+  couponDiscountMoney: amount,
   orderName: unknown,
   imageUrl: imageOf('o'),
   buyNum: or<Loose>(0),

@@ -1,12 +1,12 @@
 import { from, id, made, Mappable, or, text, type ViewOf } from '@/packages/mappable'
 import { readsAs, type Loose } from '@/packages/utils/readsAs'
-import { imageOf } from '@/services/models/fields'
+import { amount, imageOf } from '@/services/models/fields'
 
 /** One of the user's orders in their list. Amounts are shown as they are sent. */
 export const OrderModel = new Mappable({
   id,
   orderNumber: from('code', or('未知')),
-  price: or<Loose>(0),
+  price: amount,
   mode: text,
   title: from('order_name', text),
   image: from('image_url', imageOf('o')),

@@ -1,5 +1,5 @@
 import { id, listOf, Mappable, number, or, text, type ViewOf } from '@/packages/mappable'
-import { flag } from '@/services/models/fields'
+import { amount, flag } from '@/services/models/fields'
 
 /** A membership for sale. Amounts are shown as they are sent. */
 export const vipPrice = new Mappable({
@@ -11,7 +11,7 @@ export const vipPrice = new Mappable({
   num: number,
   content: text,
   description: text,
-  money: or<number | string>(0),
+  money: amount,
   createdTime: number,
   updatedTime: number,
   mode: text,
