@@ -3,6 +3,7 @@ import { reactive } from 'vue'
 import { AudioPlayControl } from '@/globalData/audioPlayControl'
 import { AudioPlayResource, type VideoAudioData } from '@/globalData/audioPlayResource'
 import { AudioPlayStatus } from '@/globalData/audioPlayStatus'
+import { drag } from '#tests/support/finger'
 import { mount } from '#tests/support/mount'
 import { testShell } from '#tests/support/test_shell'
 import GlobalAutioPlayer from './global_autio_player_comp.vue'
@@ -62,4 +63,17 @@ test('it shows what plays, also the track of another page', async () => {
   await vi.waitFor(() => expect(place.innerText).toContain('拉伸'))
   expect(place.innerText).toContain('00:01:05/01:01:40')
   expect(place.querySelector('[aria-label=暂停]')).not.toBeNull()
+})
+
+test('a finger that lifts while it moves leaves the place it chose to the player, who reads it later', async () => {
+  AudioPlayStatus.val('duration', 100)
+  const place = mount(GlobalAutioPlayer, { videoAudioData: track(1, '呼吸') })
+  const pill = place.querySelector('.pill')!
+  await vi.waitFor(() => expect(pill.textContent).toContain('01:40'))
+  const { left, top } = pill.getBoundingClientRect()
+  await drag({ x: left + 5, y: top + 5 }, { x: left + 150 })
+  expect(AudioPlayControl.val('controlInfo')).toMatchObject({
+    buttonType: 'progressBar',
+    point: expect.any(Number),
+  })
 })
