@@ -1,11 +1,14 @@
-import { noted, type Answer, type PhoneModule } from './module'
+import { noted, type Answer, type ModuleTools, type PhoneModule } from './module'
 
 let listener: Answer = () => {}
 
 /** Delivers a push message, as if the push service had sent it. */
 export const deliverPush = (message: Record<string, unknown>): void => listener(message)
 
-export const ajpush = (): PhoneModule => ({
+/** What the push service answers to a phone that doesn't reach it. */
+const timedOut = 6002
+
+export const ajpush = ({ online }: ModuleTools): PhoneModule => ({
   setListener: (_params, answer) => {
     listener = answer
   },
@@ -13,5 +16,5 @@ export const ajpush = (): PhoneModule => ({
   setBadge: noted,
   onResume: noted,
   onPause: noted,
-  bindAliasAndTags: (_params, answer) => answer({ statusCode: 0 }),
+  bindAliasAndTags: (_params, answer) => answer({ statusCode: online() ? 0 : timedOut }),
 })

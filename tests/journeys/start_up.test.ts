@@ -52,6 +52,14 @@ test('the main window comes back when the back key closes it while it loads', as
   await openWindows().toEqual(['root', 'main'])
 })
 
+test('a notification that opens the app opens what it is about', async () => {
+  await start({ login: true })
+  await phone.host.waitForFunction(() => window.phone.windows.pages[0]?.listeners.has('offline'))
+  const value = { extra: { type: 'href', param: { href: 'lanwei://about_us' } } }
+  await phone.raise('noticeclicked', { value })
+  await openWindows().toEqual(['root', 'main', 'about_us_win'])
+})
+
 test('a link from the clipboard waits for the login', async () => {
   await start({ settings: { apps: 'carrier' } })
   await phone.page('main', 'navigation_bar_frm')

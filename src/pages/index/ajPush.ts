@@ -39,12 +39,6 @@ export class ajPushService {
     this.clearNotificationsAndBadges()
   }
 
-  setAjPushEventListener() {
-    shell.addEventListener('noticeclicked', (event) =>
-      this.onReceivedPushMsg((event as { value?: PushMessage } | undefined)?.value),
-    )
-  }
-
   onReceivedPushMsg(message?: PushMessage) {
     if (!message?.extra) return
     const { type, param, data } = message.extra
@@ -57,6 +51,11 @@ export class ajPushService {
       if (action === 'userUpdate') updateUserStatus()
       else if (action === 'messageUpdate') updateMessages()
     }
+  }
+
+  /** The user has tapped a notification. */
+  onNoticeClicked(event: { value?: PushMessage } | undefined) {
+    this.onReceivedPushMsg(event?.value)
   }
 
   /** The app may have been opened from a notification. */

@@ -3,27 +3,56 @@ import { UserStatus } from '@/globalData/UserStatus'
 import type { NativeModule } from '@/packages/shell'
 import { routes } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
-import { startPush } from './push'
+import { followNotifications, startPush } from './push'
 
-test('messages arrive in all their ways, and the alias of the device goes with the login', async () => {
-  type Listener = (message: object) => void
-  let receive: Listener | undefined
-  const bound: unknown[] = []
+const nobodysAlias = 'abc1234567890'
+
+test('a notification that opened the app waits for the permission, later ones for nothing', async () => {
+  let receive: ((message: object) => void) | undefined
   const ajpush: NativeModule = {
-    setListener: (_params, listener) => void (receive = listener as Listener | undefined),
-    bindAliasAndTags: (params) => void bound.push(params?.alias),
+    setListener: (_params, listener) => void (receive = listener as typeof receive),
   }
-  testShell().use({ nativeModule: (name) => (name === 'ajpush' ? ajpush : undefined) })
-  UserStatus.val('info', { id: 1, pushid: 'user-1' })
-  await startPush()
-
   const message = (href: string) => ({ extra: { type: 'href', param: { href } } })
-  receive?.(message('/while-open'))
-  testShell().sendEvent('noticeclicked', { value: message('/notice') })
-  testShell().sendEvent('appintent', { appParam: { ajpush: message('/opened-by') } })
-  await vi.waitFor(() => expect(routes()).toEqual([['/while-open'], ['/notice'], ['/opened-by']]))
+  testShell().use({
+    nativeModule: () => ajpush,
+    permission: (name) => ({ name, granted: false }),
+    confirm: (_question, callback) => callback?.({ buttonIndex: 2 }),
+  })
 
-  expect(bound.at(-1)).toBe('user-1')
+  followNotifications()
+  testShell().sendEvent('appintent', { appParam: { ajpush: message('/opened-by') } })
+  testShell().sendEvent('noticeclicked', { value: message('/notice') })
+  await startPush()
+  await new Promise((resolve) => setTimeout(resolve, 30))
+  expect(routes()).toEqual([])
+
+  testShell().use({ permission: (name) => ({ name, granted: true }) })
+  await startPush()
+  await vi.waitFor(() => expect(routes()).toEqual([['/opened-by'], ['/notice']]))
+  receive?.(message('/while-open'))
+  testShell().sendEvent('noticeclicked', { value: message('/later') })
+  await vi.waitFor(() => expect(routes().slice(2)).toEqual([['/while-open'], ['/later']]))
+})
+
+test('the alias of the device is that of its user, also of one who logged out without a connection', async () => {
+  let statusCode = 0
+  let bound = ''
+  const bindAliasAndTags: NativeModule[string] = (params, answer) => {
+    if (statusCode === 0) bound = String(params?.alias)
+    answer?.({ statusCode } as never)
+  }
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  testShell().use({ nativeModule: () => ({ bindAliasAndTags }) })
+  await startPush()
+  expect(bound).toBe(nobodysAlias)
+  UserStatus.val('info', { id: 1, pushid: 'user-1' })
+  await vi.waitFor(() => expect(bound).toBe('user-1'))
+
+  statusCode = 6002
   UserStatus.val('info', null)
-  await vi.waitFor(() => expect(bound.at(-1)).toBe('abc1234567890'))
+  await vi.waitFor(() => expect(console.warn).toHaveBeenCalled())
+  statusCode = 0
+  expect(bound).toBe('user-1')
+  testShell().sendEvent('online')
+  await vi.waitFor(() => expect(bound).toBe(nobodysAlias))
 })

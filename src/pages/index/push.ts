@@ -2,19 +2,31 @@ import { UserStatus } from '@/globalData/UserStatus'
 import { shell } from '@/packages/shell'
 import { ajPushService } from './ajPush'
 
-/** Without the permission, push stays off for this run. */
+let begin: (service: ajPushService) => void
+/** Push begins once the user allows it. Without the permission it stays off for this run. */
+const begun = new Promise<ajPushService>((resolve) => (begin = resolve))
+
+/** Listens from the start of the app, which a notification may have opened: what it says waits until push begins. */
+export function followNotifications() {
+  shell.addEventListener('noticeclicked', (event) =>
+    begun.then((service) => service.onNoticeClicked(event as object | undefined)),
+  )
+  shell.addEventListener('appintent', (event) =>
+    begun.then((service) => service.onAppIntent(event as object | undefined)),
+  )
+}
+
 export async function startPush() {
   if (!(await ajPushService.requestPermision())) return
   const service = new ajPushService()
   service.initJPush()
-  service.setAjPushEventListener()
-  shell.addEventListener('appintent', (event) => service.onAppIntent(event as object | undefined))
+  begin(service)
   shell.addEventListener('resume', () => service.onAppResume())
 
-  UserStatus.watch(() => {
-    if (UserStatus.val('info')) service.bindPushAlias()
-    else service.unbindPushAlias()
-  })
-  // The user may have become known while the permission was asked for.
-  service.bindPushAlias()
+  const bindDueAlias = () =>
+    UserStatus.val('info')?.pushid ? service.bindPushAlias() : service.unbindPushAlias()
+  UserStatus.watch(bindDueAlias)
+  // Whoever logged out without a connection would still be told here what is meant for them.
+  shell.addEventListener('online', bindDueAlias)
+  bindDueAlias()
 }

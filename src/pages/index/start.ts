@@ -8,6 +8,7 @@ import { followConnection } from './connection'
 import { defineHomeLoaded } from './home_loaded'
 import { followLogin } from './login_state'
 import { defineLoginFunctions } from './login_functions'
+import { followNotifications } from './push'
 
 const hasAgreed = () => ConsentAgreementStatus.val('consentType') === 'agree'
 
@@ -44,3 +45,4 @@ defineLoginFunctions()
 followLogin()
 followClipboard()
 followConnection()
+followNotifications()
