@@ -28,18 +28,21 @@ export const loginClient = {
   sendVerificatyCodeByType: postForm<'account' | 'type' | 'way'>('auth/send-verify-code'),
   userRegister: postForm<'account' | 'verify_code' | 'password' | 'account_type', LoginData>('auth/register'),
 
-  /** Keeps the logged-in user's record in `UserStatus`; it never fails. */
-  async getUserInfo() {
+  /** Keeps the logged-in user's record in `UserStatus`, and tells whether the newest is there; it never throws. */
+  async getUserInfo(): Promise<boolean> {
     const isNewest = askNewest('user')
     try {
       const answer = await readUser()
       // What was refused says nothing of the user.
-      if (!answer || lacksData(answer) || !isNewest()) return
+      if (!answer || lacksData(answer)) return false
+      if (!isNewest()) return Boolean(UserStatus.val('info'))
       const user = (recordIn(answer.data) as UserRecord | null | undefined) ?? null
       UserStatus.val('info', user)
       if (user?.id && !UserToken.val('userId')) UserToken.val('userId', String(user.id))
+      return user !== null
     } catch {
       // The client has logged it; the next start or change of tab asks again.
+      return false
     }
   },
 }

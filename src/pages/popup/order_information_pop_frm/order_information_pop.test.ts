@@ -159,3 +159,18 @@ test('a refused count leaves the earlier count and price, also for the order', a
   await vi.waitFor(() => expect(told).toHaveBeenCalled())
   expect(orders().at(-1)).toMatchObject({ num: 1, present: 1, confirm: 0 })
 })
+
+test.each([
+  ['pay, though an old record says otherwise', { data: { id: 1, wallet_balance: 30 } }, true, []],
+  ['do not suffice', { data: { id: 1, wallet_balance: 29 } }, false, ['余额不足']],
+  ['are unknown', { status: 502 }, false, ['加载失败，请稍后重试']],
+])('beans that %s', async (_case, answer, isChosen, told) => {
+  UserStatus.val('info', { id: 1, wallet_balance: 0 })
+  await open()
+  answers['auth/user'] = answer
+  await page.getByText('余额支付').click()
+  const wallet = page.getByRole('radio', { name: '余额支付' })
+  if (isChosen) await expect.element(wallet).toBeChecked()
+  else await vi.waitFor(() => expect(toasts()).toEqual(told))
+  expect(wallet.element().getAttribute('aria-checked')).toBe(String(isChosen))
+})
