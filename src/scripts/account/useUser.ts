@@ -2,7 +2,8 @@ import { UserStatus } from '@/globalData/UserStatus'
 import { followRecord } from '@/packages/global-data'
 import { UserInfo } from '@/services/models/common/userInfo'
 
-function signedInUser(): UserInfo | undefined {
+/** The signed-in user as the record says now. */
+export function signedInUser(): UserInfo | undefined {
   const info = UserStatus.val('info')
   return info ? UserInfo.map(info) : undefined
 }

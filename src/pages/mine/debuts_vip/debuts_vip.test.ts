@@ -7,6 +7,8 @@ import { obey } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { UserStatus } from '@/globalData/UserStatus'
 import { defineCallback } from '@/packages/remote-callback'
+import { pause } from '@/packages/utils'
+import { isContractAddress } from '@/scripts/payment/isContractAddress'
 import DebutsVip from './debuts_vip_frm/index.vue'
 import RedemptionCode from './redemption_code_frm/index.vue'
 
@@ -33,6 +35,8 @@ beforeEach(() => {
   bought.mockClear()
   opened.mockClear()
   answers = obey()
+  answers['auth/user'] = { data: { id: 1 } }
+  UserStatus.val('info', { id: 1 })
   answers.banner = lists([])
   answers['vip/vip-config'] = lists([once, renewed])
   answers['course/vip-course-discount-config'] = { data: { config: { mode: 'free' }, list: [], total: 0 } }
@@ -57,7 +61,7 @@ test('the order sheet sells a membership that ends, and Alipay signs for one tha
   await open()
   await expect.element(tile('月卡')).toBeChecked()
   await button('立即开通').click()
-  expect(sheets()).toEqual([['/order_information_pop', { type: 'vip', configId: 1 }]])
+  await vi.waitFor(() => expect(sheets()).toEqual([['/order_information_pop', { type: 'vip', configId: 1 }]]))
 
   await tile('连续包月').click()
   const path = 'vip/circle_agreement/param'
@@ -71,13 +75,52 @@ test('the order sheet sells a membership that ends, and Alipay signs for one tha
   await vi.waitFor(() => expect(opened.mock.calls).toEqual([['https://pay.example.com/sign']]))
   expect(requests().at(-1)).toEqual([`post ${path}`, { vip_config_id: 2, pay_type: 'alipay' }])
   expect(sheets()).toHaveLength(1)
+
+  // Alipay covers the page only a moment after the answer.
+  await pause(300)
+  ;(button('立即开通').element() as HTMLElement).click()
+  await expect.element(button('立即开通')).toBeEnabled()
+  expect(opened).toHaveBeenCalledTimes(1)
+})
+
+test.each([
+  ['/service/sign/1', true],
+  ['alipays://platformapi/startapp?appId=1', true],
+  ['javascript:alert(1)', false],
+  [' java\nscript:alert(1)', false],
+  ['data:text/html,<script>alert(1)</script>', false],
+  ['//elsewhere.example.com', false],
+])('a contract at "%s" is opened: %s', (address, isOpened) => {
+  expect(isContractAddress(address)).toBe(isOpened)
+})
+
+test('no membership is sold to whom it may belong already', async () => {
+  UserStatus.val('info', null)
+  answers['auth/user'] = { status: 500 }
+  await open()
+  await button('重新加载').click()
+  await vi.waitFor(() => expect(toasts()).toEqual(['加载失败，请稍后重试']))
+  await expect.element(button('立即开通')).not.toBeInTheDocument()
+
+  answers['auth/user'] = { data: { id: 1 } }
+  await button('重新加载').click()
+  await expect.element(tile('月卡')).toBeChecked()
+  answers['auth/user'] = { status: 500 }
+  await button('立即开通').click()
+  await vi.waitFor(() => expect(toasts()).toHaveLength(2))
+  answers['auth/user'] = { data: { id: 1, is_vip: 1, vip_mode: 'default' } }
+  await button('立即开通').click()
+  await expect.element(page.getByText('·VIP·')).toBeVisible()
+  expect(sheets()).toEqual([])
 })
 
 test("Apple's store sells every membership on iPhones, where no code is taken", async () => {
   const place = await open('ios')
   await tile('连续包月').click()
   await button('立即开通').click()
-  expect(bought.mock.calls.map(([params]) => params)).toEqual([{ productId: 'vip.renewed' }])
+  await vi.waitFor(() =>
+    expect(bought.mock.calls.map(([params]) => params)).toEqual([{ productId: 'vip.renewed' }]),
+  )
   expect([place.textContent?.includes('兑换码'), opened.mock.calls]).toEqual([false, []])
 })
 

@@ -2,8 +2,12 @@ import { computed, ref } from 'vue'
 import { AppointmentLivingCourse } from '@/globalData/AppointmentLivingCourse'
 import { onSignal } from '@/packages/global-data'
 import { openForAnswer } from '@/packages/remote-callback'
+import { pause } from '@/packages/utils'
 import { updateUserStatus } from '@/scripts/account/login'
+import { loadUser } from '@/scripts/account/reloadUser'
+import { signedInUser } from '@/scripts/account/useUser'
 import { loadedRecord } from '@/scripts/list/loadedRecord'
+import { isContractAddress } from '@/scripts/payment/isContractAddress'
 import { openOrder } from '@/scripts/payment/openOrder'
 import { useStorePurchase } from '@/scripts/payment/useStorePurchase'
 import { attempt, submit } from '@/scripts/request/call'
@@ -17,6 +21,9 @@ import { bannerList } from '@/services/models/home/bannerList'
 import { InquiryTCMListModel } from '@/services/models/my/vip/InquiryTCMListModel'
 import { vipCourseList } from '@/services/models/my/vip/vipCourseList'
 import { vipPriceList, type VipPrice } from '@/services/models/my/vip/vipPriceList'
+
+/** Until Alipay's page covers this one. */
+const signingRest = 1000
 
 /** What the page shows to members and to those who may become one. */
 export function useOffer() {
@@ -52,18 +59,26 @@ export function useOffer() {
 export function useMembership({ chosen, load }: Pick<ReturnType<typeof useOffer>, 'chosen' | 'load'>) {
   const store = useStorePurchase('vip', (hasBought) => (hasBought ? '购买成功' : ' 订单恢复成功'))
 
-  /** Whoever lets Alipay pay from now on agrees to that there. */
-  async function sign(vip_config_id: VipPrice['id']): Promise<void> {
-    const request = paymentClient.alipayAutoRenew({ vip_config_id, pay_type: 'alipay' })
-    const answer = await attempt(request, { silent: true })
-    if (answer.state === 'done' && answer.result.data?.param) window.open(answer.result.data.param)
-  }
+  /**
+   * Whoever lets Alipay pay from now on agrees to that there. A second tap, until its page covers this one, would begin
+   * a second contract.
+   */
+  const sign = (vip_config_id: VipPrice['id']) =>
+    once(useMembership, 'sign', async () => {
+      const request = paymentClient.alipayAutoRenew({ vip_config_id, pay_type: 'alipay' })
+      const answer = await attempt(request, { silent: true })
+      const address = answer.state === 'done' ? answer.result.data?.param : undefined
+      if (isContractAddress(address)) window.open(address, '_blank', 'noopener')
+      await pause(signingRest)
+    })
 
   return {
     hasCodes: !store.isInStore,
-    buy() {
+    async buy() {
       if (!chosen.value) return messagePop.toast('请选择会员套餐')
       const { id, appleid, isConsecutive } = chosen.value
+      // Somebody may have become a member by a payment that was confirmed only now, and would pay twice.
+      if (!(await loadUser()) || signedInUser()?.isVip) return
       if (store.isInStore) return store.buy(appleid)
       return isConsecutive ? sign(id) : openOrder('vip', id)
     },
