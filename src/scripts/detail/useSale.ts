@@ -1,6 +1,7 @@
 import { computed, onMounted, ref } from 'vue'
 import { CancelStoreInfo } from '@/globalData/CancelStoreInfo'
 import type { Id } from '@/packages/mappable'
+import type { Loose } from '@/packages/utils/readsAs'
 import { whenLoggedIn } from '@/scripts/account/login'
 import { onLogout } from '@/scripts/account/userChange'
 import { contentViewBuriedPoint } from '@/scripts/func/buriedPoint'
@@ -44,16 +45,20 @@ interface Sold extends PosterData {
   isFree?: number
   isStore?: number
   storeNum?: number
+  /** Set for its owner. */
+  canView?: Loose
 }
 
 export interface MainButton {
   /** "buy" buys it, or gets it for nothing; what any other word does is the page's to say. */
   handleType: string
   handleTitle: string
+  /** Nothing is left for it to do. */
+  isSpent?: boolean
 }
 
 interface SaleOptions<Item extends Sold> {
-  record: Pick<LoadedRecord<Item>, 'value' | 'refresh' | 'patch'>
+  record: Pick<LoadedRecord<Item>, 'value' | 'failed' | 'refresh' | 'patch'>
   main: (item: Readonly<Item>) => MainButton
   /** Loads what depends on who looks, where it is more than the record. */
   reload?: () => unknown
@@ -77,7 +82,8 @@ export function useSale<Item extends Sold>(kind: SoldKind, id: Id, options: Sale
   // What the page knows of an owner ends with the login. After the next one, it loads its record by itself.
   onLogout(reload)
 
-  const hearResult = useOrderResult({
+  const { hearResult, sell } = useOrderResult({
+    record,
     reload,
     onPaid() {
       reload()
@@ -85,7 +91,15 @@ export function useSale<Item extends Sold>(kind: SoldKind, id: Id, options: Sale
       countView()
     },
   })
-  const buy = () => openOrder(order, id, hearResult)
+
+  const isBusy = ref(false)
+  async function rest(work: () => unknown) {
+    if (isBusy.value) return
+    isBusy.value = true
+    await Promise.resolve(work()).finally(() => (isBusy.value = false))
+  }
+
+  const buy = () => rest(() => sell(() => openOrder(order, id, hearResult)))
 
   function collect(item: Readonly<Item>) {
     if (!single) return
@@ -103,17 +117,11 @@ export function useSale<Item extends Sold>(kind: SoldKind, id: Id, options: Sale
     )
   }
 
-  const isBusy = ref(false)
-  async function getFree() {
-    if (isBusy.value) return
-    isBusy.value = true
-    await Promise.resolve(onFree?.()).finally(() => (isBusy.value = false))
-  }
-
   async function giveFree() {
     track?.('gift')
     const given = await orderFree(`${order}Gift`, id)
     if (given?.id) void shareItem('present_order', given.id)
+    else reload()
   }
 
   /** What is done for logged-in users only. */
@@ -127,8 +135,8 @@ export function useSale<Item extends Sold>(kind: SoldKind, id: Id, options: Sale
       else messagePop.toast(freePackage)
     },
     buy({ isFree }) {
-      if (isFree !== 1) buy()
-      else if (single) void getFree()
+      if (isFree !== 1) void buy()
+      else if (single) void rest(() => onFree?.())
       else messagePop.toast(freePackage)
     },
   }

@@ -1,6 +1,7 @@
 import type { Id } from '@/packages/mappable'
 import { submit } from '@/scripts/request/call'
 import { once } from '@/scripts/request/once'
+import { messagePop } from '@/scripts/tool/messagePop'
 import type { PlacedOrder } from '@/services/models/my/order/placedOrder'
 import { orderKinds, type PayContentType } from './orderKinds'
 
@@ -8,12 +9,14 @@ type LessonKind = Exclude<PayContentType, 'vip' | 'goldenBean'>
 
 /**
  * Orders a free course or live, or one to give away. Gives the order once the service has it; a second tap until then
- * orders nothing.
+ * orders nothing. Whoever gets none shows something outdated: it costs by now, or is owned already.
  */
 export function orderFree(type: LessonKind, id: Id): Promise<Partial<PlacedOrder> | undefined> {
   const { order, isGift } = orderKinds[type]
   return once(orderFree, [type, id], async () => {
     const answer = await submit(order(id, { confirm: 0, ...(isGift && { num: 1 }) }))
+    // What costs is only placed by this, and nobody has paid it.
+    if (Number(answer?.data?.order?.price) > 0) return void messagePop.toast('价格已更新，请重新确认')
     return answer && { ...answer.data?.order }
   })
 }

@@ -99,18 +99,61 @@ test('what the user owns is not for sale after a login over the page', async () 
   expect([views(), details()]).toEqual([before, 2])
 })
 
-test('a payment that is confirmed late is seen when its user comes back', async () => {
+const tapMain = (place: HTMLElement) => place.querySelector<HTMLElement>('footer .main')?.click()
+
+test.each([
+  ['comes back', () => testShell().sendEvent('viewappear')],
+  ['is online again', () => testShell().sendEvent('online')],
+  ['would buy it again', tapMain],
+])('a payment that is confirmed late is seen when its user %s', async (_case, happen) => {
   logIn()
-  answers['course/detail'] = { data: { ...course, is_free: 0, price: 19.9 } }
+  const paid = { ...course, is_free: 0, price: 19.9 }
+  const details = () => requests().filter(([call]) => call === 'get course/detail').length
+  answers['course/detail'] = { data: paid }
   const place = mount(CourseDetail)
   await tapSection(place, locked)
   await answerOpened('/order_information_pop', { orderCode: 'a', payResultStatusType: 'fail' })
   expect(routes()[0]?.[1]).toMatchObject({ type: 'videoCourse', configId: 7 })
-  answers['course/detail'] = { data: { ...course, is_free: 0, price: 19.9, can_view: 1 } }
+  // Neither a look that is too early nor one that fails is the last.
+  testShell().sendEvent('viewappear')
+  await vi.waitFor(() => expect(details()).toBe(2))
+  answers['course/detail'] = { status: 500 }
+  tapMain(place)
+  await vi.waitFor(() => expect(toasts()).toHaveLength(1))
+  answers['course/detail'] = { data: { ...paid, can_view: 1 } }
   await pause(50)
   expect(place.textContent).not.toContain('已订阅')
-  testShell().sendEvent('viewappear')
+  happen(place)
   await shows(place, '已订阅')
+  expect(paths()).toEqual(['/order_information_pop'])
+})
+
+test.each([
+  ['costs by now', { data: { order: { id: 9, price: '19.90' } } }, '购买', { is_free: 0, price: 19.9 }],
+  ['was got, though the answer was lost', { status: 500 }, '已订阅', { can_view: 1 }],
+])('a free course that %s is shown as it is', async (_case, answer, button, change) => {
+  logIn()
+  testShell().use({ confirm: (_options, done) => done?.({ buttonIndex: 1 }) })
+  const place = mount(CourseDetail)
+  await shows(place, '订阅')
+  answers['course/order'] = answer
+  answers['course/detail'] = { data: { ...course, ...change } }
+  tapMain(place)
+  await shows(place, button)
+  expect(toasts()).toHaveLength(1)
+  expect(toasts()).not.toContain('订阅成功')
+})
+
+test('a free gift that costs by now is not given', async () => {
+  logIn()
+  const place = mount(CourseDetail)
+  await shows(place, '订阅')
+  answers['course/order'] = { data: { order: { id: 9, price: 19.9 } } }
+  answers['course/detail'] = { data: { ...course, is_free: 0, price: 19.9 } }
+  place.querySelector<HTMLElement>('[aria-label=送礼]')?.click()
+  await answerOpened('/phone_relation_pop', undefined)
+  await shows(place, '购买')
+  expect(paths()).toEqual(['/phone_relation_pop'])
 })
 
 test('a catalogue that did not come can be asked for again', async () => {

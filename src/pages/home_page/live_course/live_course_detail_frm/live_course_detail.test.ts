@@ -39,6 +39,14 @@ const playback = live.live_playback
 test.each([
   { can_view: 1, is_free: 0, live_status: 0, title: '进入直播', opens: room },
   { can_view: 1, is_free: 1, live_status: 2, title: '进入直播', opens: room },
+  {
+    can_view: 1,
+    is_free: 0,
+    live_status: 0,
+    live_url: '',
+    title: '进入直播',
+    says: '暂时无法进入直播，请稍后',
+  },
   { can_view: 1, is_free: 0, live_status: 3, title: '回放', opens: playback },
   { can_view: 1, is_free: 1, live_status: 3, live_playback: '', title: '回放', opens: room },
   { can_view: 1, is_free: 0, live_status: 9, title: '直播已结束', opens: undefined },
@@ -48,12 +56,12 @@ test.each([
   { can_view: 0, is_free: 0, live_status: 1, title: '付费观看', opens: '/order_information_pop' },
   { can_view: 0, is_free: 0, live_status: 9, title: '付费观看', opens: '/order_information_pop' },
 ])('$title, viewed $can_view, free $is_free, state $live_status: a tap opens $opens', async (given) => {
-  const { title, opens, ...record } = given
+  const { title, opens, says = '暂无回放，请稍后', ...record } = given
   const place = await shown(record)
   expect(main(place).textContent.trim()).toBe(title)
   main(place).click()
   if (opens) await vi.waitFor(() => expect(paths()).toEqual([opens]))
-  else await vi.waitFor(() => expect(toasts()).toEqual(['暂无回放，请稍后']))
+  else await vi.waitFor(() => expect(toasts()).toEqual([says]))
   expect(orders()).toHaveLength(record.can_view || !record.is_free ? 0 : 1)
 })
 

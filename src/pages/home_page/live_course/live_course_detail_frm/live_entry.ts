@@ -11,7 +11,10 @@ const titles: Record<number, string> = {
   3: '回放',
   9: '直播已结束',
 }
-const isOver = 9
+const overWithoutPlayback = 9
+
+export const isOver = ({ liveStatus }: Pick<LiveCourse, 'liveStatus'>): boolean =>
+  liveStatus === 3 || liveStatus === overWithoutPlayback
 
 /** The main button below a live. Free ones promise what they bring, though they are ordered first. */
 export function mainButtonOf({ canView, isFree, liveStatus = -1 }: EnteredLive): MainButton {
@@ -23,6 +26,6 @@ export function mainButtonOf({ canView, isFree, liveStatus = -1 }: EnteredLive):
 
 /** Where the live can be watched now; nothing for one that is over and has no playback yet. */
 export function entryOf({ liveStatus, liveUrl, livePlayback }: EnteredLive): string {
-  if (liveStatus === isOver) return ''
+  if (liveStatus === overWithoutPlayback) return ''
   return (liveStatus === 3 && livePlayback) || liveUrl
 }
