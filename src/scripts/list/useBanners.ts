@@ -7,7 +7,8 @@ import { loadedRecord } from './loadedRecord'
 export function useBanners(code: string) {
   const record = loadedRecord({ request: () => homeClient.getBannerList({ code }), mapper: bannerList })
   return {
-    banners: computed(() => record.value?.list ?? []),
+    /** Absent while the first ones are on their way. */
+    banners: computed(() => record.value?.list ?? (record.failed && !record.loading ? [] : undefined)),
     loadBanners: record.refresh,
   }
 }

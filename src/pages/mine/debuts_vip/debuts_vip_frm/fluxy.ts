@@ -7,6 +7,7 @@ import { updateUserStatus } from '@/scripts/account/login'
 import { loadUser } from '@/scripts/account/reloadUser'
 import { signedInUser } from '@/scripts/account/useUser'
 import { loadedRecord } from '@/scripts/list/loadedRecord'
+import { useBanners } from '@/scripts/list/useBanners'
 import { isContractAddress } from '@/scripts/payment/isContractAddress'
 import { openOrder } from '@/scripts/payment/openOrder'
 import { useStorePurchase } from '@/scripts/payment/useStorePurchase'
@@ -17,7 +18,6 @@ import { messagePop } from '@/scripts/tool/messagePop'
 import { homeClient } from '@/services/api/homeClient'
 import { myClient } from '@/services/api/myClient'
 import { paymentClient } from '@/services/api/paymentClient'
-import { bannerList } from '@/services/models/home/bannerList'
 import { InquiryTCMListModel } from '@/services/models/my/vip/InquiryTCMListModel'
 import { vipCourseList } from '@/services/models/my/vip/vipCourseList'
 import { vipPriceList, type VipPrice } from '@/services/models/my/vip/vipPriceList'
@@ -28,10 +28,7 @@ const signingRest = 1000
 /** What the page shows to members and to those who may become one. */
 export function useOffer() {
   const chosen = ref<VipPrice>()
-  const banners = loadedRecord({
-    request: () => homeClient.getBannerList({ code: 'vip' }),
-    mapper: bannerList,
-  })
+  const { banners, loadBanners } = useBanners('vip')
   const packages = loadedRecord({
     request: () => myClient.getVipPriceList(),
     mapper: vipPriceList,
@@ -43,15 +40,20 @@ export function useOffer() {
     mapper: InquiryTCMListModel,
   })
   onSignal(AppointmentLivingCourse, courses.refresh)
+  /** What stands above the courses would push them down if it came after them. */
+  const hasAllAbove = computed(() => [packages, inquiries].every(({ value, failed }) => value ?? failed))
 
   return {
     chosen,
     packages,
-    banners: computed(() => banners.value?.list ?? []),
-    courses: computed(() => courses.value?.list ?? []),
+    banners,
+    courses: computed(() => (hasAllAbove.value && courses.value?.list) || []),
     inquiries: computed(() => inquiries.value?.list ?? []),
     reloadInquiries: inquiries.refresh,
-    load: () => [banners, packages, courses, inquiries].forEach((part) => void part.refresh()),
+    load() {
+      void loadBanners()
+      ;[packages, courses, inquiries].forEach((part) => void part.refresh())
+    },
   }
 }
 
