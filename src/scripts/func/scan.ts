@@ -5,18 +5,24 @@ import { messagePop } from '@/scripts/tool/messagePop'
 interface ScanRules {
   /** How long the scanner stays under what the code opens, in milliseconds. */
   closeAfter?: number
-  /** Takes links of the app only, and tells the user so. */
+  /** Takes no web addresses. */
   appLinks?: boolean
 }
 
-/** Lets the user scan a code, and hands over what it says. */
+/** Only these open something: what else a code says would close the scanner, and that would be all. */
+function isLink(content: string): boolean {
+  const protocol = URL.canParse(content) ? new URL(content).protocol : ''
+  return ['http:', 'https:', 'lanwei:'].includes(protocol)
+}
+
+/** Lets the user scan a link, and hands it over. */
 export function scan(
   onCode: (content: string) => void,
   { closeAfter = 800, appLinks = false }: ScanRules = {},
 ): void {
   openForAnswer('/qr_code_scan_control', {}, ({ content = '' }: { content?: string }) => {
-    if (appLinks && !content.startsWith('lanwei')) messagePop.toast('不支持当前扫码内容')
-    else onCode(content)
+    if (appLinks ? content.startsWith('lanwei') : isLink(content)) onCode(content)
+    else messagePop.toast('不支持当前扫码内容')
     setTimeout(() => shell.closeWindow({ name: 'qr_code_scan_control_win' }), closeAfter)
   })
 }
