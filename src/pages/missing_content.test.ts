@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Component } from 'vue'
 import { mount } from '#tests/support/mount'
-import { obey } from '#tests/support/serve'
+import { obey, sent } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import type { PageParams } from '@/packages/shell'
 import DiseaseDetail from './disease/disease_detail_frm/index.vue'
@@ -11,7 +11,9 @@ import TopicDetail from './health_circle/topic_content_detail_frm/index.vue'
 import UserInfo from './health_circle/user_info_frm/index.vue'
 import ActivityDetail from './home_page/advertising/enroll_activity_frm/index.vue'
 import ReplyThread from './home_page/check_more_comment_frm/index.vue'
+import LiveDetail from './home_page/live_course/live_course_detail_frm/index.vue'
 import NewsDetail from './home_page/news_information/consultation_video_deatil_frm/index.vue'
+import CourseDetail from './home_page/video_course_detail_frm/index.vue'
 import VideoDetail from './home_page/video_detail_frm/index.vue'
 import CancelAccount from './mine/account_safety/apply_cancel_account_frm/index.vue'
 import EnrolmentForm from './mine/my_activity/enroll_activity_info_frm/index.vue'
@@ -34,7 +36,7 @@ function open(view: Component, params: PageParams) {
 const tries = (place: HTMLElement) =>
   [...place.querySelectorAll('button')].filter(({ textContent }) => textContent === '重新加载')
 
-/** Each page about one thing: what asks for the thing, and for what others say about it. */
+/** Each page about one thing: what asks for the thing, and for what goes with it. */
 const things: [name: string, view: Component, params: PageParams, thing: string, others?: string][] = [
   ['post', PostDetail, { healthyCircleId: 7 }, 'dynamic/detail', 'dynamic/comment'],
   ['video', VideoDetail, { videoId: 7 }, 'video/detail', 'video/comment'],
@@ -45,6 +47,8 @@ const things: [name: string, view: Component, params: PageParams, thing: string,
   ['disease', DiseaseDetail, { id: 7 }, 'base/detail'],
   ['drug', DrugDetail, { id: 7 }, 'base/detail'],
   ['activity', ActivityDetail, { activityId: 7 }, 'activity/detail'],
+  ['course', CourseDetail, { courseId: 7 }, 'course/detail', 'course/section'],
+  ['live', LiveDetail, { liveId: 7 }, 'live/detail', 'live/rel-recommend'],
 ]
 
 test.each(things)('of a removed %s the page says why it is not there, and no more', async (...given) => {
@@ -76,4 +80,5 @@ test.each([
   tries(place)[0]?.click()
   await vi.waitFor(() => expect(tries(place)).toEqual([]))
   expect(place.textContent).not.toContain('服务繁忙')
+  expect(sent().filter(({ path }) => path === others)).toHaveLength(others ? 2 : 0)
 })
