@@ -6,6 +6,7 @@ import { testShell } from '#tests/support/test_shell'
 import { MessageInfo } from '@/globalData/MessageInfo'
 import { ReadMessageInfo } from '@/globalData/ReadMessageInfo'
 import { signal } from '@/packages/global-data'
+import { CallFrameFunction } from '@/packages/remote-func'
 import MessageList from './course_remind_frm/index.vue'
 import MessageDetail from './message_detail_frm/index.vue'
 import MessageCentre from './message_frm/index.vue'
@@ -29,6 +30,25 @@ test('the badges are those of the newest load, however late an older one answers
   await new Promise((done) => setTimeout(done, 50))
   expect([place.querySelector('em')?.textContent, MessageInfo.val('data')?.total]).toEqual(['99+', 100])
   expect(place.querySelector('nav i')).toBeNull()
+})
+
+test('only what the service has marked is called read, and only known counts are none', async () => {
+  answers[unread] = { status: 500, message: '服务繁忙' }
+  const place = mount(MessageCentre)
+  await vi.waitFor(() => expect(place.textContent).toContain('重新加载'))
+  const readAll = () => CallFrameFunction('test_frm', 'clearMessageList')
+  await readAll()
+  await vi.waitFor(() => expect(toasts()).toEqual(['服务繁忙', '服务繁忙']))
+
+  answers[unread] = { data: { total: 3 } }
+  answers['auth/user/message/read2'] = { code: 400, message: '操作过于频繁' }
+  await Promise.all([readAll(), readAll()])
+  await vi.waitFor(() => expect(toasts().slice(2)).toEqual(['操作过于频繁']))
+  delete answers['auth/user/message/read2']
+  await readAll()
+  await vi.waitFor(() => expect(toasts().slice(3)).toEqual(['消息已读']))
+  expect(sent().filter(({ path }) => path.endsWith('read2'))).toHaveLength(2)
+  expect(place.textContent).not.toContain('重新加载')
 })
 
 test.each([
