@@ -22,7 +22,13 @@ export function suggestions() {
     lastAsked = keywords
     const page = await loadPage(homeClient.getCMSSearchList({ keywords }), { map: String })
     isAsking = false
-    if (!page || !word.value) return
+    if (!page) {
+      // The same text may be asked for once more. Without suggestions, their heading says nothing.
+      lastAsked = ''
+      if (!list.value) isOpen.value = false
+      return
+    }
+    if (!word.value) return
     list.value = page.list
     isOpen.value = true
   }

@@ -61,6 +61,20 @@ test('an input that was emptied stays empty, whenever the answer comes', async (
   expect(asked).toEqual(['头', '头', '痛'])
 })
 
+test('without suggestions there is no heading over them, and the same text is asked for again', async () => {
+  mount(RecommendSearch)
+  await type('头')
+  answer('头痛')
+  await expect.element(heading('猜你想搜')).toBeVisible()
+  await type('')
+  await type('痛')
+  waiting.shift()?.()
+  await expect.element(heading('热门搜索')).toBeVisible()
+  await type('痛')
+  answer('胃痛')
+  await expect.element(page.getByRole('button', { name: '胃痛' })).toBeVisible()
+})
+
 test('the suggestions follow a search in the results above, as the header does', async () => {
   mount(RecommendSearch)
   await type('头')
