@@ -3,8 +3,8 @@ export class Pageable<Item> {
   list: Item[] = []
   /** True once the last page has arrived. */
   noMore = false
-  /** How many items all pages hold, as last reported. */
-  totalPage = 0
+  /** How many items all pages hold, as last reported. Nobody knows before the first page. */
+  totalPage: number | undefined
 
   constructor(readonly NoP = 10) {}
 

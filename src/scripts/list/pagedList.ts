@@ -23,8 +23,8 @@ export interface ListOptions<Item> {
 export interface PagedList<Item> {
   /** Rows change by `patch`: a change in place would not show. */
   readonly items: readonly Readonly<Item>[]
-  /** How many elements the service has, as it last said. */
-  readonly total: number
+  /** How many elements the service has, as it last said; absent until it has. */
+  readonly total: number | undefined
   readonly noMore: boolean
   readonly started: boolean
   readonly loading: 'refresh' | 'more' | undefined
@@ -96,6 +96,7 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
 
   function empty() {
     hold([], true)
+    paging.totalPage = undefined
     paging.noMore = false
     pages = removed = 0
   }

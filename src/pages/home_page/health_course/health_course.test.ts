@@ -93,11 +93,15 @@ test('without a profile there is nobody to follow, but the courses, and another 
   await vi.waitFor(() => expect(place.textContent).toContain('护心十讲'))
 })
 
-test('a lecturer of whom nothing has come can be followed, without a login', async () => {
+test('a lecturer who did not come is tried again, and then followed without a login', async () => {
   testShell().use({ pageParam: () => ({ lecturerId: 3 }) })
   answers['lecturer/detail'] = { status: 500 }
   const place = mount(LectureInfoDetail)
-  expect(place.textContent).toContain('暂无内容')
+  await vi.waitFor(() => expect(button(place, '重新加载')).toBeDefined())
+  expect([button(place, '关注'), place.textContent.includes('暂无内容')]).toEqual([undefined, false])
+  answers['lecturer/detail'] = { data: { id: 3, name: '沈知微' } }
+  button(place, '重新加载')?.click()
+  await vi.waitFor(() => expect(place.querySelector('h1')?.textContent).toBe('沈知微'))
   for (const [before, after] of [
     ['关注', '取消关注'],
     ['取消关注', '关注'],
@@ -105,7 +109,7 @@ test('a lecturer of whom nothing has come can be followed, without a login', asy
     button(place, before)?.click()
     await vi.waitFor(() => expect(button(place, after)).toBeDefined())
   }
-  expect(requests().slice(1)).toEqual([
+  expect(requests().slice(2)).toEqual([
     ['post lecturer/sub', { lecturer_id: 3 }],
     ['post lecturer/un-sub', { lecturer_id: 3 }],
   ])
