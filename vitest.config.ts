@@ -4,8 +4,9 @@ import { resolve } from 'node:path'
 import { defineConfig } from 'vitest/config'
 import manifest from './package.json' with { type: 'json' }
 import { soundAtOnce } from './tests/support/phone_driver.ts'
+import { alias as ownAlias } from './tools/vite_config.ts'
 
-const alias = { '@': resolve(import.meta.dirname, 'src'), '#tests': resolve(import.meta.dirname, 'tests') }
+const alias = { ...ownAlias, '#tests': resolve(import.meta.dirname, 'tests') }
 
 export default defineConfig({
   test: {

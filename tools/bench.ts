@@ -6,7 +6,7 @@ import type { Browser } from 'playwright'
 import { launchBrowser, PhoneDriver } from '../tests/support/phone_driver.ts'
 import { buildAll } from './build.ts'
 import { findPages } from './pages.ts'
-import { startServer } from './server.ts'
+import { builtPages, startServer } from './server.ts'
 
 const samples = 20
 
@@ -122,7 +122,7 @@ try {
   await writeFile(join(app, 'pages/empty.html'), '<!doctype html><title>Empty</title>')
 
   console.info(`Opening, median of ${samples}`)
-  const server = await startServer({ folder: outDir, port: 0 })
+  const server = await startServer({ pages: builtPages(outDir), port: 0 })
   const browser = await launchBrowser()
   let empty = 0
   for (const opening of openings) {
@@ -136,7 +136,7 @@ try {
 
   console.info(`\nScript and style, gzip: the pages above and the ${heaviest} heaviest`)
   const measured = openings.map(({ document }) => document)
-  const others = findPages(root, [{ folder: 'src/pages', under: '' }]).map(({ document }) => document)
+  const others = findPages(root).map(({ document }) => document)
   const weights = await Promise.all([...new Set([...measured, ...others])].map(weigh))
   weights.sort((a, b) => b.script + b.style - a.script - a.style)
   for (const [place, { document, script, style }] of weights.entries()) {

@@ -1,17 +1,8 @@
 import vue from '@vitejs/plugin-vue'
 import { resolve } from 'node:path'
-import { build, type InlineConfig } from 'vite'
-import { pagesPlugin, type PageRoot } from './pages.ts'
-
-const root = resolve(import.meta.dirname, '..')
-
-const sharedConfig: InlineConfig = {
-  root,
-  configFile: false,
-  logLevel: 'warn',
-  publicDir: false,
-  resolve: { alias: { '@': resolve(root, 'src') } },
-}
+import { build } from 'vite'
+import { pagesPlugin } from './pages.ts'
+import { root, sharedConfig } from './vite_config.ts'
 
 const sharedBuild = {
   emptyOutDir: true,
@@ -28,13 +19,11 @@ export interface BuildOptions {
 
 /** Builds the app's pages into `app/` and the phone that shows them into `phone/`. */
 export async function buildAll({ outDir, fixtures }: BuildOptions): Promise<void> {
-  const roots: PageRoot[] = [{ folder: 'src/pages', under: '' }]
-  if (fixtures) roots.push({ folder: 'tests/fixtures/pages', under: 'fixtures' })
   await Promise.all([
     build({
       ...sharedConfig,
       base: './',
-      plugins: [pagesPlugin({ root, roots }), vue()],
+      plugins: [pagesPlugin(root, fixtures), vue()],
       build: {
         ...sharedBuild,
         outDir: resolve(outDir, 'app'),

@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import { parseArgs } from 'node:util'
 import { launchBrowser, PhoneDriver } from '../tests/support/phone_driver.ts'
 import { buildAll } from './build.ts'
-import { startServer } from './server.ts'
+import { builtPages, startServer } from './server.ts'
 
 const usage = `Takes a picture of the phone's screen.
 
@@ -47,7 +47,7 @@ const outDir = await mkdtemp(join(tmpdir(), 'look-'))
 const [width = 375, height = 812] = values.size.split('x').map(Number)
 try {
   await buildAll({ outDir, fixtures: values.fixtures || values.open?.startsWith('fixtures/') })
-  const server = await startServer({ folder: outDir, port: 0 })
+  const server = await startServer({ pages: builtPages(outDir), port: 0 })
   const browser = await launchBrowser()
   const phone = await PhoneDriver.open(browser, server.address, {
     login: values.login,

@@ -3,12 +3,6 @@ import { basename, dirname, join, relative } from 'node:path'
 import type { Plugin } from 'vite'
 import { routeFaults } from './routes.ts'
 
-/** A folder of pages and the place its documents take below `pages/`. */
-export interface PageRoot {
-  folder: string
-  under: string
-}
-
 /** Popups, tool frames and bars show nothing until their content is ready. */
 const withoutLoadingBlock =
   /\/popup\/|\/header_frame\/|\/(loading_model|qr_code_scan_control|navigation_bar|content_input|selector)_frm\.html$/
@@ -31,18 +25,19 @@ interface Page {
   module: string
 }
 
-export function findPages(root: string, roots: PageRoot[]): Page[] {
-  return roots.flatMap(({ folder, under }) =>
+/** The app's pages, and the example pages of the tests with them if asked for. */
+export function findPages(root: string, fixtures = false): Page[] {
+  const folders = { 'src/pages': 'pages', ...(fixtures && { 'tests/fixtures/pages': 'pages/fixtures' }) }
+  return Object.entries(folders).flatMap(([folder, place]) =>
     readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
       .filter((file) => ['index.vue', 'start.ts'].includes(basename(file)))
-      .map((file) => ({
-        document: join('pages', under, dirname(file)) + '.html',
-        module: '/' + join(folder, file),
-      })),
+      .map((file) => ({ document: join(place, dirname(file)) + '.html', module: '/' + join(folder, file) })),
   )
 }
 
-function documentOf(page: Page, template: string): string {
+const template = 'src/page.html'
+
+function documentOf(root: string, page: Page): string {
   if (page.module.endsWith('start.ts')) {
     return `<!doctype html><meta charset="utf-8" /><script type="module" src="${page.module}"></script>`
   }
@@ -51,9 +46,15 @@ import { startPage } from '/src/packages/page-entry/index.ts'
 import root from '${page.module}'
 startPage(root)
 </script>`
-  return template
+  return readFileSync(join(root, template), 'utf8')
     .replace('<!--loading-->', withoutLoadingBlock.test(page.document) ? '' : loadingBlock)
     .replace('<!--entry-->', entry)
+}
+
+/** The document at this path in the package, if there is such a page by now. */
+export function documentAt(root: string, path: string): string | undefined {
+  const page = findPages(root, true).find(({ document }) => document === path)
+  return page && documentOf(root, page)
 }
 
 /**
@@ -78,9 +79,8 @@ const sharedScripts = (pageCount: number) => [
 ]
 
 /** Makes one document per page folder from the one template, and builds them all together. */
-export function pagesPlugin(options: { root: string; roots: PageRoot[] }): Plugin {
-  const { root, roots } = options
-  const pages = findPages(root, roots)
+export function pagesPlugin(root: string, fixtures?: boolean): Plugin {
+  const pages = findPages(root, fixtures)
   const byId = new Map(pages.map((page) => [join(root, page.document), page]))
   return {
     name: 'pages',
@@ -96,10 +96,7 @@ export function pagesPlugin(options: { root: string; roots: PageRoot[] }): Plugi
     resolveId: (id) => (byId.has(id) ? id : undefined),
     load(id) {
       const page = byId.get(id)
-      if (!page) return undefined
-      const source = join(root, 'src/page.html')
-      this.addWatchFile(source)
-      return documentOf(page, readFileSync(source, 'utf8'))
+      return page && documentOf(root, page)
     },
     buildStart() {
       const taken = pages.filter((page) => existsSync(join(root, page.document)))

@@ -1,5 +1,5 @@
 import { createReadStream, existsSync, statSync } from 'node:fs'
-import { createServer, type Server, type ServerResponse } from 'node:http'
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { extname, join, normalize, resolve } from 'node:path'
 import { createService, type Service } from '../service/index.ts'
@@ -37,11 +37,23 @@ export interface RunningServer {
   close(): Promise<void>
 }
 
-/** Serves the phone at `/` with its files, the app's package at `/widget/` and the stand-in service, on one origin. */
-export async function startServer(options: { folder: string; port: number }): Promise<RunningServer> {
+/** Serves whatever else lies on the server, by its decoded path. */
+export type Answer = (request: IncomingMessage, response: ServerResponse, path: string) => void
+
+/** The phone at `/` and the app's package at `/widget/`, as they were built into this folder. */
+export const builtPages = (folder: string) => (): Answer => (_request, response, path) => {
+  if (path.startsWith('/widget/')) sendFile(join(folder, 'app'), path.slice('/widget/'.length), response)
+  else sendFile(join(folder, 'phone'), path === '/' ? 'index.html' : path, response)
+}
+
+/** Serves the phone and its pages, with its files and the stand-in service, on one origin. */
+export async function startServer(options: {
+  pages: (server: Server) => Answer | Promise<Answer>
+  port: number
+}): Promise<RunningServer> {
   const service = createService()
   const phoneFiles = new PhoneFiles()
-  const server: Server = createServer((request, response) => {
+  const server = createServer((request, response) => {
     if (service.handle(request, response) || phoneFiles.handle(request, response)) return
     let path: string
     try {
@@ -50,12 +62,11 @@ export async function startServer(options: { folder: string; port: number }): Pr
       response.writeHead(400).end()
       return
     }
-    if (path.startsWith('/widget/'))
-      return sendFile(join(options.folder, 'app'), path.slice('/widget/'.length), response)
-    // A web page in the app may lead on to this address: no phone starts within another one.
-    response.setHeader('x-frame-options', 'DENY')
-    sendFile(join(options.folder, 'phone'), path === '/' ? 'index.html' : path, response)
+    // A web page in the app may lead on to the phone's own address: none starts within another one.
+    if (!path.startsWith('/widget/')) response.setHeader('x-frame-options', 'DENY')
+    answer(request, response, path)
   })
+  const answer = await options.pages(server)
   await new Promise<void>((done, failed) => {
     server.once('error', failed)
     server.listen(options.port, done)

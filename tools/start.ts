@@ -1,6 +1,7 @@
 import { resolve } from 'node:path'
 import { buildAll } from './build.ts'
-import { startServer } from './server.ts'
+import { sourcePages } from './dev.ts'
+import { builtPages, startServer } from './server.ts'
 
 const outDir = resolve(import.meta.dirname, '../dist')
 const port = process.env.PORT || '8080'
@@ -10,9 +11,11 @@ const problems: Partial<Record<string, string>> = {
   ERR_SOCKET_BAD_PORT: 'does not exist',
 }
 
-await buildAll({ outDir, fixtures: process.env.FIXTURES === '1' })
+const followsChanges = process.argv[2] === 'dev'
+if (!followsChanges) await buildAll({ outDir, fixtures: process.env.FIXTURES === '1' })
 try {
-  const { address } = await startServer({ folder: outDir, port: Number(port) })
+  const pages = followsChanges ? sourcePages : builtPages(outDir)
+  const { address } = await startServer({ pages, port: Number(port) })
   console.info(`The app runs at ${address}`)
 } catch (error) {
   const problem = problems[(error as NodeJS.ErrnoException).code ?? '']

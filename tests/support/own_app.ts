@@ -1,7 +1,7 @@
 import { afterAll, inject } from 'vitest'
-import { startServer } from '../../tools/server.ts'
+import { builtPages, startServer } from '../../tools/server.ts'
 
-const server = await startServer({ folder: inject('folder'), port: 0 })
+const server = await startServer({ pages: builtPages(inject('folder')), port: 0 })
 afterAll(() => server.close())
 
 /**

@@ -1,4 +1,13 @@
-import { createApp, getCurrentScope, nextTick, onScopeDispose, type Component } from 'vue'
+import {
+  createApp,
+  getCurrentScope,
+  h,
+  nextTick,
+  onScopeDispose,
+  shallowRef,
+  type Component,
+  type Ref,
+} from 'vue'
 import { CachedImg } from '@/packages/cached-img'
 import { pause } from '@/packages/utils'
 import { shell } from '@/packages/shell'
@@ -57,24 +66,29 @@ export function restartLoading(): void {
 export function startPage(root: Component): void {
   entryTime = performance.now()
   const mounted = holdLoading()
-  const app = createApp(root)
+  // Below a parent, a view can be exchanged where it stands, as happens to one that is being worked on.
+  const view = shallowRef<PageHooks | null>(null)
+  const app = createApp(() => h(root, { ref: view }))
   app.config.globalProperties.$finishLoading = finishLoading
   app.component('CachedImg', CachedImg).directive('cache', vCache).directive('scroll', vScroll)
-  listen(app.mount('#page') as PageHooks)
+  app.mount('#page')
+  listen(view)
   mounted()
 }
 
-function listen(hooks: PageHooks) {
+function listen(view: Readonly<Ref<PageHooks | null>>) {
   let reveal = false
-  if (hooks.onViewAppear) shell.addEventListener('viewappear', () => hooks.onViewAppear?.(reveal))
-  if (hooks.onViewDisappear) {
+  if (view.value?.onViewAppear) {
+    shell.addEventListener('viewappear', () => view.value?.onViewAppear?.(reveal))
+  }
+  if (view.value?.onViewDisappear) {
     shell.addEventListener('viewdisappear', () => {
-      hooks.onViewDisappear?.()
+      view.value?.onViewDisappear?.()
       reveal = true
     })
   }
-  if (hooks.onReachBottom) {
-    shell.addEventListener('scrolltobottom', () => hooks.onReachBottom?.(), { threshold: 50 })
+  if (view.value?.onReachBottom) {
+    shell.addEventListener('scrolltobottom', () => view.value?.onReachBottom?.(), { threshold: 50 })
   }
 }
 

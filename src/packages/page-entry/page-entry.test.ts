@@ -84,6 +84,18 @@ test('the root view hears when the page comes and goes', async () => {
   ).not.toContain('scrolltobottom')
 })
 
+test('a view that somebody works on is exchanged where it stands', async () => {
+  const hmr = Reflect.get(globalThis, '__VUE_HMR_RUNTIME__')
+  const viewOf = (text: string) => ({ __hmrId: 'view', render: () => h('main', text) })
+  const view = viewOf('旧')
+  hmr.createRecord('view', view)
+  startPage(view)
+  await finishLoading()
+  hmr.reload('view', viewOf('新'))
+  await nextTick()
+  expect(document.body.textContent).toBe('新')
+})
+
 const picture = (color: string) =>
   'data:image/svg+xml,' +
   encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9" fill="${color}"/>`)

@@ -1,0 +1,46 @@
+import vue from '@vitejs/plugin-vue'
+import { readFileSync } from 'node:fs'
+import type { Server } from 'node:http'
+import { join } from 'node:path'
+import { createServer, type Plugin } from 'vite'
+import { documentAt } from './pages.ts'
+import type { Answer } from './server.ts'
+import { root, sharedConfig } from './vite_config.ts'
+
+/** Views and styles change where they stand. For any other source, the pages that have loaded it load anew. */
+const reloadingPages: Plugin = {
+  name: 'reloading-pages',
+  transform: (code, id) =>
+    /^[^?]*\.ts$/.test(id) ? `${code}\nimport.meta.hot?.accept(() => location.reload())` : undefined,
+}
+
+function documentFor(path: string): string | undefined {
+  if (path !== '/') return documentAt(root, path.replace('/widget/', ''))
+  const phone = readFileSync(join(root, 'phone/index.html'), 'utf8')
+  return phone.replaceAll('"./', '"/phone/').replaceAll('"../', '"/')
+}
+
+/** The phone and the app's pages from their sources: what is open follows every change. */
+export async function sourcePages(server: Server): Promise<Answer> {
+  const vite = await createServer({
+    ...sharedConfig,
+    // Apart from the stand-in service, whose own sources the phone loads too.
+    base: '/source/',
+    appType: 'custom',
+    plugins: [vue(), reloadingPages],
+    optimizeDeps: { entries: ['phone/main.ts', 'src/**/*.vue'] },
+    server: { middlewareMode: true, hmr: { server } },
+  })
+  server.once('close', () => void vite.close())
+  return (request, response, path) => {
+    const html = documentFor(path)
+    if (html === undefined) {
+      request.url = request.url?.replace(/^\/widget\/assets\//, '/source/src/assets/')
+      return vite.middlewares(request, response)
+    }
+    vite.transformIndexHtml(path, html).then(
+      (text) => response.setHeader('content-type', 'text/html; charset=utf-8').end(text),
+      (error) => response.writeHead(500).end(String(error)),
+    )
+  }
+}
