@@ -158,3 +158,29 @@ test.each([
   await nextTick()
   expect(place.innerText).toBe('鼻炎')
 })
+
+test.each([
+  ['a height', '<p style="height: 2000000px">一</p>'],
+  ['gaps', '<p style="padding-top: 9999em; line-height: 900; margin: 100vh 0">一</p>'],
+  ['large letters', '<font style="font-size: 90000px">一</font>'],
+  ['breaks', `一${'<br>'.repeat(2000)}二`],
+  ['a tall picture', `<p><img style="height: 90000px" src="${picture('tall')}"></p>`],
+])('%s in what a user writes cannot push away all that stands below it', async (_name, htmlcontent) => {
+  const place = mount(HtmlText, { htmlcontent, byUser: true })
+  await Promise.all([...place.querySelectorAll('img')].map((image) => image.decode()))
+  expect(document.documentElement.scrollHeight).toBeLessThan(4100)
+})
+
+test('an honest text is whole, however long', () => {
+  const place = mount(HtmlText, { htmlcontent: '字'.repeat(2000), byUser: true })
+  const view = place.querySelector('.markup')!
+  expect(view.clientHeight).toBe(view.scrollHeight)
+})
+
+test('a film in a text pauses under another window', async () => {
+  const film = mount(HtmlText, { htmlcontent: '<video src="/1.mp4"></video>' }).querySelector('video')!
+  film.play().catch(() => undefined)
+  expect(film.paused).toBe(false)
+  testShell().sendEvent('viewdisappear')
+  await vi.waitFor(() => expect(film.paused).toBe(true))
+})

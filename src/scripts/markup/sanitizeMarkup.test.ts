@@ -46,8 +46,16 @@ test.each([
 test.each([
   '<iframe src="https://v.example.cn/1" allowfullscreen=""></iframe>',
   '<video src="https://v.example.cn/1.mp4" controls=""></video>',
-])('what a user writes embeds no player, which could fill the screen: %s', (player) => {
-  expect(sanitizeMarkup(`好${player}`, { byUser: true })).toBe('好')
+])('quiet markup embeds no player: %s', (player) => {
+  expect(sanitizeMarkup(`好${player}`, { quiet: true })).toBe('好')
+})
+
+test.each([
+  ['<video src="/1.mp4" autoplay></video>', '<video src="/1.mp4" controls=""></video>'],
+  ['<audio src="/1.mp3" autoplay controls></audio>', '<audio src="/1.mp3" controls=""></audio>'],
+  ['<video src="/1.mp4" autoplay muted></video>', '<video src="/1.mp4" autoplay="" muted=""></video>'],
+])('%s makes no sound before its user wants it', (media, safe) => {
+  expect(sanitizeMarkup(media)).toBe(safe)
 })
 
 test.each([

@@ -24,7 +24,15 @@ function frameOf(element: Element, address: string): Element {
   return frame
 }
 
+/** Nothing sounds by itself. A user who is to start it needs something to do that with. */
+function leaveStartToUser(media: HTMLMediaElement) {
+  if (!media.hasAttribute('autoplay') || media.hasAttribute('muted')) return
+  media.removeAttribute('autoplay')
+  media.setAttribute('controls', '')
+}
+
 DOMPurify.addHook('afterSanitizeAttributes', (element) => {
+  if (element instanceof HTMLMediaElement) leaveStartToUser(element)
   const attribute = embedded[element.nodeName]
   if (!attribute) return
   const address = element.getAttribute(attribute) ?? ''
@@ -42,14 +50,14 @@ const addresses = /^(?:(?:https?|lanwei|tel|sms|mailto):|[^a-z]|[a-z+.-]+(?:[^a-
 
 /**
  * Makes markup of the service or its users safe to show: without scripts, event handlers and script addresses.
- * Classes, inline styles and embedded videos stay; what users write, `byUser`, embeds nothing, since a player may
- * fill the screen. All markup passes here on its way into a page.
+ * Classes, inline styles and embedded videos stay; `quiet` leaves out all that plays. All markup passes here on its way
+ * into a page.
  */
-export const sanitizeMarkup = (markup: string, { byUser = false } = {}): string =>
+export const sanitizeMarkup = (markup: string, { quiet = false } = {}): string =>
   DOMPurify.sanitize(markup, {
-    ADD_TAGS: byUser ? [] : Object.keys(embedded).map((name) => name.toLowerCase()),
+    ADD_TAGS: quiet ? [] : Object.keys(embedded).map((name) => name.toLowerCase()),
     // A style would change the whole page, not only the markup; a dialog lies over it.
-    FORBID_TAGS: ['style', 'dialog', ...(byUser ? ['video', 'audio'] : [])],
+    FORBID_TAGS: ['style', 'dialog', ...(quiet ? ['video', 'audio'] : [])],
     FORBID_ATTR: topLayer,
     ADD_ATTR: ['allow', 'allowfullscreen', 'data', 'frameborder', 'scrolling'],
     ALLOWED_URI_REGEXP: addresses,
