@@ -62,12 +62,14 @@ export const made = <Value>(read: Read<Value>, fallback?: Value): Field<Value> =
 
 export type Id = number | string
 
-export const id: Field<Id> = { fallback: '' }
-/** The service sends texts of digits as numbers, too. */
-export const text: Field<string> = made(
-  (value) => (typeof value === 'number' ? String(value) : (value as string)),
-  '',
-)
+const isId = (value: unknown): value is Id => typeof value === 'number' || typeof value === 'string'
+export const id: Field<Id> = made((value) => (isId(value) ? value : undefined), '')
+
+/** The service sends texts of digits as numbers, too. What is neither reads as nothing. */
+export const textIn = (value: unknown): string | undefined => (isId(value) ? String(value) : undefined)
+export const text: Field<string> = made(textIn, '')
+/** Left out when the service sends none. */
+export const sentText: Field<string | undefined> = made(textIn)
 
 /** The service sends numbers as text, too. What is none reads as nothing. */
 const numberIn = (value: unknown) =>
@@ -81,19 +83,20 @@ export const numberOrNull: Field<number | null> = made(numberIn, null as number 
 export const sent = <Value>(): Field<Value | undefined> => ({})
 /** As the service sends it, or what is given here. */
 export const or = <Value>(fallback: Value): Field<Value> => ({ fallback })
+/** What is meant to be a list, without its null elements; all else is an empty one. */
+export const listIn = <Item>(value: unknown): Item[] =>
+  Array.isArray(value) ? (present(value) as Item[]) : []
 /** A list as the service sends it, without null elements. */
-export const list = <Item>(): Field<Item[]> =>
-  made((value) => (Array.isArray(value) ? (present(value) as Item[]) : []))
+export const list = <Item>(): Field<Item[]> => made(listIn<Item>)
 
 type Mapper<Item> = { map(data: readonly unknown[]): Item[]; map(data: unknown): Item }
 
 /** What is meant to be one record: the service writes one without fields as an empty list. */
-export const recordIn = (data: unknown): unknown => (Array.isArray(data) && data.length === 0 ? null : data)
+export const recordIn = (data: unknown): unknown => (Array.isArray(data) ? null : data)
 
 /** A nested record; where the service sends none, one that holds its defaults. */
 export const recordOf = <Item>(model: Mapper<Item>): Field<Item> =>
   made((value) => model.map(recordIn(value)))
 
 /** A list of records, without null elements; a missing list is an empty one. */
-export const listOf = <Item>(model: Mapper<Item>): Field<Item[]> =>
-  made((value) => (Array.isArray(value) ? model.map(value) : []))
+export const listOf = <Item>(model: Mapper<Item>): Field<Item[]> => made((value) => model.map(listIn(value)))

@@ -1,5 +1,17 @@
 import { expect, test } from 'vitest'
-import { from, listOf, made, Mappable, number, or, recordOf, sentNumber, text } from '@/packages/mappable'
+import {
+  from,
+  id,
+  listOf,
+  made,
+  Mappable,
+  number,
+  or,
+  recordOf,
+  sentNumber,
+  sentText,
+  text,
+} from '@/packages/mappable'
 
 const person = new Mappable({ name: text })
 const post = new Mappable({
@@ -54,6 +66,11 @@ test('what the service sends is kept, zero and empty text too', () => {
     writer: { name: '李医生' },
     comments: [{ name: '王' }],
   })
+})
+
+test.each([[{ zh: '标题' }], [['标题']], [true]])('what is not of its kind reads as nothing: %j', (odd) => {
+  expect(post.map({ title: odd, author: [odd], writer: odd, comments: { 0: odd } })).toStrictEqual(empty)
+  expect(new Mappable({ id, summary: sentText }).map({ id: odd, summary: odd })).toStrictEqual({ id: '' })
 })
 
 test('a list gives a list', () => {

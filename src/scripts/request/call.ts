@@ -1,5 +1,5 @@
 import type { HttpError } from '@/packages/http-client'
-import { Mappable, recordIn } from '@/packages/mappable'
+import { listIn, Mappable, recordIn } from '@/packages/mappable'
 import { clientMessagePop } from '@/scripts/tool/clientMessagePop'
 import { messagePop } from '@/scripts/tool/messagePop'
 import {
@@ -102,7 +102,7 @@ export function readPage<View>(
   const read = ({ data }: Envelope) => {
     // Some lists come bare, and whole.
     const { list, courses, total } = (Array.isArray(data) ? { list: data } : (data ?? {})) as ListData
-    const items = ((list?.length ? list : courses) ?? []).filter((item) => (item ?? null) !== null)
+    const items = listIn(list?.length ? list : courses)
     return { list: items.map((item) => mapper.map(item)), total: Number(total) || 0 }
   }
   return settle(request, lacksData, read, options)

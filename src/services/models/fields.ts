@@ -1,11 +1,22 @@
-import { made, type Field } from '@/packages/mappable'
+import { listIn, made, textIn, type Field } from '@/packages/mappable'
 import { isSet, type Loose } from '@/packages/utils/readsAs'
 import { formatSeconds } from '@/packages/utils/format'
 import type { ImageRecord } from '@/services/envelope'
 
 /** The address of a picture in one of its sizes. */
+export const addressIn = (image: unknown, size: keyof ImageRecord) =>
+  textIn((image as ImageRecord | null | undefined)?.[size])
+
 export const imageOf = (size: keyof ImageRecord, fallback = ''): Field<string> =>
-  made((image) => (image as ImageRecord | null)?.[size], fallback)
+  made((image) => addressIn(image, size), fallback)
+
+/** The address in full size, or null. */
+export const pictureOrNull: Field<string | null> = made((image) => addressIn(image, 'o'), null)
+
+/** The addresses of all pictures in a list, in full size. */
+export const pictures: Field<string[]> = made((images) =>
+  listIn(images).flatMap((image) => addressIn(image, 'o') ?? []),
+)
 
 /** A flag that the service sends as a number or as text. */
 export const flag: Field<boolean> = made((value) => isSet(value as Loose))

@@ -97,6 +97,12 @@ test('amounts stay as they were sent, and a missing one is 0', () => {
   expect([UserInfo.map(sent).walletBalance, UserInfo.map(missing).walletBalance]).toEqual(['268.50', 0])
 })
 
+test.each([[{ o: '/1.png' }], ['/1.png'], [[null, '/1.png', { o: {} }]], [null]])(
+  'a post whose pictures come as %j has none, and takes no other post away',
+  (image_urls) =>
+    expect(healthyCircle.map([{ image_urls }, {}]).map(({ images }) => images)).toEqual([[], []]),
+)
+
 test('a page of courses may come under either name', () => {
   expect(courseList.map({ total: 1, courses: [{ id: 4 }] })).toMatchObject({ total: 1, list: [{ id: 4 }] })
   expect(courseList.map({})).toEqual({ total: 0, list: [] })

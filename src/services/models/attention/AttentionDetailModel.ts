@@ -1,4 +1,4 @@
-import { from, id, listOf, made, Mappable, number, recordOf, text } from '@/packages/mappable'
+import { from, id, listIn, listOf, made, Mappable, number, recordOf, text } from '@/packages/mappable'
 
 const tag = { id, name: text, pid: number, level: number }
 
@@ -18,9 +18,7 @@ export const firstTopicTag = new Mappable({
   classilyList: from('items', listOf(named)),
   questionList: from(
     'items',
-    made((items) =>
-      secondTopicTag.map((items ?? []) as unknown[]).flatMap(({ items: third }) => named.map(third)),
-    ),
+    made((items) => secondTopicTag.map(listIn(items)).flatMap(({ items: third }) => named.map(third))),
   ),
   testActivity: recordOf(testActivity),
 })

@@ -7,6 +7,7 @@ import {
   Mappable,
   recordIn,
   text,
+  textIn,
   type Field,
   type ViewOf,
 } from '@/packages/mappable'
@@ -50,7 +51,7 @@ export const kindOf = (name: string): KnowledgeKind | undefined =>
 /** The texts as the service sends them: an editor who has nothing to say leaves a blank. */
 function textsOf(fields: unknown) {
   const texts = (recordIn(fields) ?? {}) as Record<string, unknown>
-  const read = (key: string) => String(texts[key] ?? '')
+  const read = (key: string) => textIn(texts[key]) ?? ''
   return { read, filled: (keys: readonly string[]) => keys.filter((key) => read(key).trim()) }
 }
 

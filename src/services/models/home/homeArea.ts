@@ -1,11 +1,11 @@
-import { id, made, Mappable, number, text, type ViewOf } from '@/packages/mappable'
-import type { ImageRecord } from '@/services/envelope'
+import { id, Mappable, number, text, type ViewOf } from '@/packages/mappable'
+import { pictureOrNull } from '@/services/models/fields'
 
 export const homeAreaFields = {
   id,
   name: text,
   icon: text,
-  iconUrl: made((image) => (image as ImageRecord | null)?.o, null as string | null),
+  iconUrl: pictureOrNull,
   /** "custom" opens the route `href`, "data" the module `id`, "outer_href" the web page `href`. */
   hrefType: text,
   href: text,

@@ -5,6 +5,7 @@ import {
   made,
   Mappable,
   number,
+  recordIn,
   recordOf,
   text,
   type Field,
@@ -35,7 +36,7 @@ export const commentFields = {
 }
 
 /** Whoever was answered, if anyone was. */
-export const userOrNull: Field<User | null> = made((sent) => (sent ? user.map(sent) : null), null)
+export const userOrNull: Field<User | null> = made((sent) => (recordIn(sent) ? user.map(sent) : null), null)
 
 /** A reply that comes with the comment that it belongs to. */
 export const replyComment = new Mappable({

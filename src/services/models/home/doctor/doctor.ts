@@ -1,10 +1,10 @@
-import { id, made, Mappable, number, or, text, type ViewOf } from '@/packages/mappable'
-import type { ImageRecord } from '@/services/envelope'
+import { id, Mappable, number, or, text, type ViewOf } from '@/packages/mappable'
+import { pictureOrNull } from '@/services/models/fields'
 
 export const doctor = new Mappable({
   id,
   avatar: text,
-  avatarUrl: made((image) => (image as ImageRecord | null)?.o, null as string | null),
+  avatarUrl: pictureOrNull,
   name: text,
   summary: text,
   content: text,

@@ -1,7 +1,6 @@
 import {
   from,
   id,
-  made,
   Mappable,
   number,
   or,
@@ -10,8 +9,8 @@ import {
   type ServiceRecord,
   type ViewOf,
 } from '@/packages/mappable'
-import type { ImageRecord } from '@/services/envelope'
 import { dateOf } from '@/services/models/dates'
+import { pictures } from '@/services/models/fields'
 import { user } from '@/services/models/home/user'
 
 /** A post of the health circle. */
@@ -26,10 +25,7 @@ export const healthyCircle = new Mappable({
   /** "default" has text and pictures, "video" a film. */
   type: text,
   content: text,
-  images: from(
-    'image_urls',
-    made((images) => (images as ImageRecord[] | null)?.flatMap(({ o }) => o ?? []), [] as string[]),
-  ),
+  images: from('image_urls', pictures),
   createdTime: number,
   postTime: dateOf('YYYY-MM-DD HH:mm'),
   updatedTime: number,

@@ -6,12 +6,13 @@ import {
   Mappable,
   number,
   or,
+  recordIn,
   text,
   type ServiceRecord,
   type ViewOf,
 } from '@/packages/mappable'
 import { getOssVideoFirstFramePicture } from '@/services/models/videoPicture'
-import type { ImageRecord } from '@/services/envelope'
+import { addressIn } from '@/services/models/fields'
 import { bannerInfo } from '@/services/models/home/bannerInfo'
 import { healthyCourse } from '@/services/models/home/course/courseOrLiving'
 import { healthyTest } from '@/services/models/home/healthyTest/healthyTest'
@@ -30,7 +31,7 @@ const homeLiveAdvance = new Mappable({
   ),
   showUrl: from(
     'media_url',
-    made((image) => (typeof image === 'string' ? image : (image as ImageRecord | null)?.o), ''),
+    made((image) => (typeof image === 'string' ? image : addressIn(image, 'o')), ''),
   ),
   href: text,
   hrefType: text,
@@ -53,7 +54,10 @@ export const homeModel = new Mappable({
   self_rescue_videos: listOf(video),
   liveAdvance: from(
     'index_live_adv',
-    made((advert) => advert && homeLiveAdvance.map(advert), [] as never[] | HomeLiveAdvance),
+    made(
+      (advert) => (recordIn(advert) ? homeLiveAdvance.map(advert) : null),
+      [] as never[] | HomeLiveAdvance,
+    ),
   ),
   lives: listOf(liveCourse),
   center_banner: listOf(bannerInfo),

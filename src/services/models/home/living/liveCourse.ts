@@ -7,8 +7,8 @@ import {
   number,
   or,
   recordOf,
-  sent,
   sentNumber,
+  sentText,
   text,
   type Id,
   type ViewOf,
@@ -33,7 +33,7 @@ export const liveFields = {
   isFree: sentNumber,
   price: amount,
   canChat: number,
-  type: sent<string>(),
+  type: sentText,
   chatId: or<Id | null>(null),
   status: sentNumber,
   /** 0 to come, 1 and 2 on air, 3 over with a playback, 9 over without one yet. */

@@ -1,4 +1,4 @@
-import { made, Mappable, number, recordOf, type ViewOf } from '@/packages/mappable'
+import { made, Mappable, number, recordIn, recordOf, type ViewOf } from '@/packages/mappable'
 import { dateOf } from '@/services/models/dates'
 import { commentFields, userOrNull } from '@/services/models/home/comment/comment'
 import { healthyCircle } from '@/services/models/home/healthyCircle/healthyCircle'
@@ -18,7 +18,7 @@ export const commentInfo = new Mappable({
   replyUser: userOrNull,
   createdTime: time,
   updatedTime: time,
-  comment: made((sent) => sent && comment.map(sent), null),
+  comment: made((sent) => (recordIn(sent) ? comment.map(sent) : null), null),
   /** The post. */
   source: recordOf(healthyCircle),
 })

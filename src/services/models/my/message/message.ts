@@ -8,11 +8,12 @@ import {
   or,
   recordOf,
   text,
+  textIn,
   type Id,
   type ViewOf,
 } from '@/packages/mappable'
 import { dateOf } from '@/services/models/dates'
-import type { ImageRecord } from '@/services/envelope'
+import { pictures } from '@/services/models/fields'
 
 const dateAndTime = dateOf('YYYY-MM-DD HH:mm')
 
@@ -21,7 +22,7 @@ const link = new Mappable({
   type: text,
   href: from(
     'param',
-    made((param) => (param as { href?: string } | null)?.href, ''),
+    made((param) => textIn((param as { href?: unknown } | null)?.href), ''),
   ),
 })
 
@@ -49,10 +50,7 @@ export type Message = ViewOf<typeof message>
 export const feedbackDetail = new Mappable({
   id: or<Id>(0),
   content: text,
-  imageUrls: made<string[]>(
-    (images) => (Array.isArray(images) ? images.map((image: ImageRecord | null) => image?.o ?? '') : []),
-    [],
-  ),
+  imageUrls: pictures,
   /** Markup. */
   reply: text,
   replyTime: dateAndTime,
