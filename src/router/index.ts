@@ -41,13 +41,13 @@ function openHeaderWin(entry: WindowRules, request: WindowRequest) {
 }
 
 function openPopFrame(entry: PopupEntry, request: FrameRequest) {
-  const open = () => {
+  const open = (popup: FrameRequest) => {
     const name = entry.inMain ? 'main' : entry.overWork && ActionHandleStatus.val('loadingWindow')
-    if (name && isOpenWindow(name)) callGlobalFunc({ name }, 'openPopFrame', request)
-    else whenLoaded(topWin().name, () => callTopWinFunc('openPopFrame', request))
+    if (name && isOpenWindow(name)) callGlobalFunc({ name }, 'openPopFrame', popup)
+    else whenLoaded(topWin().name, () => callTopWinFunc('openPopFrame', popup))
   }
-  if (entry.isLogin) whenLoggedIn(open)
-  else setTimeout(open, popupDelay)
+  if (entry.isLogin) whenLoggedIn(() => open(request))
+  else setTimeout(open, popupDelay, { ...request, pageParam: { ...request.pageParam, isHeldBack: true } })
 }
 
 /** The address, when it is one of the web: as it was judged, without the signs that a browser passes over. */

@@ -80,8 +80,10 @@ test('messages that were read leave the message centre, and at last the dot on t
   await expect.poll(() => badges.count(), soon).toBe(3)
   await centre.getByText('系统消息').tap()
   await phone.tap('text=健康测测上新')
-  await expect.poll(async () => (await phone.windows()).at(-1), soon).toContain('test_by_myself_win')
+  const top = () => expect.poll(async () => (await phone.windows()).at(-1), soon)
+  await top().toContain('test_by_myself_win')
   await phone.back()
+  await top().toBe('normal_message_win')
   await phone.back()
   await expect.poll(() => badges.count(), soon).toBe(2)
 

@@ -52,7 +52,7 @@ test('a page shows a change only when the service has made it, and says why when
   await phone.answerNext('doctor/un-sub', { status: 403 })
   await button.tap()
   const token = () => phone.host.evaluate(() => localStorage.getItem('credential:_gd$UserToken'))
-  await expect.poll(token).toBe('{"token":""}')
+  await expect.poll(token).toBe('{"token":"","userId":""}')
   await expectFollowed()
   expect(await phone.toasts()).toHaveLength(3)
 

@@ -1,4 +1,4 @@
-import { chromium, type Browser, type Frame, type Page, type Route } from 'playwright'
+import { chromium, type Browser, type Frame, type Page, type Request, type Route } from 'playwright'
 import type { ModuleCall } from '../../phone/phone.ts'
 import type { Settings } from '../../phone/settings.ts'
 
@@ -38,16 +38,27 @@ export const soundAtOnce = '--autoplay-policy=no-user-gesture-required'
 export const launchBrowser = (): Promise<Browser> =>
   chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium', args: [soundAtOnce] })
 
+/** A page takes no tap before it is so many milliseconds old. */
+const pageRest = 500
+
+/** The bar and the tabs of the main window come one after another. */
+const mainFrames = ['navigation_bar_frm', 'home_frm', 'quick_search_frm', 'health_circle_frm', 'mine_frm']
+
 /** A running phone in a browser, driven as a finger and a tester would. */
 export class PhoneDriver {
   /** Uncaught errors and console errors of all pages. */
   readonly errors: string[] = []
+  /** What the pages have asked the service for, and not heard of yet. */
+  private readonly requests = new Set<Request>()
 
   private constructor(readonly host: Page) {
     host.on('pageerror', (error) => this.errors.push(error.stack ?? error.message))
     host.on('console', (message) => {
       if (message.type() === 'error') this.errors.push(`${message.text()} (${message.location().url})`)
     })
+    host.on('request', (request) => request.url().includes('/api/') && this.requests.add(request))
+    host.on('requestfinished', (request) => this.requests.delete(request))
+    host.on('requestfailed', (request) => this.requests.delete(request))
   }
 
   /** Opens the app in a phone of its own: nothing is left of other runs. */
@@ -68,16 +79,34 @@ export class PhoneDriver {
     return driver
   }
 
-  /** The document of a window, or of one of its frames, as soon as its page is revealed. */
+  /** The document of a window, or of one of its frames, as soon as its page is revealed and takes taps. */
   async page(window: string, frame = ''): Promise<Frame> {
-    const name = frame ? `${window}/${frame}` : window
+    const found = await this.revealed(frame ? `${window}/${frame}` : window)
+    await this.settled()
+    return found
+  }
+
+  private async revealed(name: string): Promise<Frame> {
     const element = await this.host.waitForSelector(`iframe[name="${name}"]`, { state: 'attached' })
     const found = await element.contentFrame()
     if (!found) throw new Error(`The page ${name} closed while it was opening.`)
     await found.waitForFunction(
-      () => document.body?.firstElementChild && !document.querySelector('.page-stage'),
+      (rest) =>
+        document.body?.firstElementChild &&
+        !document.querySelector('.page-stage') &&
+        performance.now() > rest,
+      pageRest,
     )
     return found
+  }
+
+  /** Waits once for each main window until it is whole: its bar and tabs are there, with what they load. */
+  private async settled(): Promise<void> {
+    const main = await this.host.$('iframe[name="main"]:not([data-settled])')
+    if (!main) return
+    for (const frame of mainFrames) await this.revealed(`main/${frame}`)
+    while (this.requests.size > 0) await this.host.waitForTimeout(20)
+    await main.evaluate((element) => element.setAttribute('data-settled', ''))
   }
 
   /** The page in the top one of so many windows: those of which several may be open bear a time in their names. */
@@ -126,9 +155,12 @@ export class PhoneDriver {
         }),
       )
       for (const name of names.toReversed()) {
-        const found = this.host.frame({ name })?.locator(selector).first()
+        const frame = this.host.frame({ name })
+        const found = frame?.locator(selector).first()
         // A popup on its way out takes its frame along.
-        if (await found?.isVisible().catch(() => false)) return found?.tap()
+        if (!(await found?.isVisible().catch(() => false))) continue
+        await frame?.waitForFunction((rest) => performance.now() > rest, pageRest)
+        return found?.tap()
       }
     }
     throw new Error(`Nothing in the top window matches ${selector}.`)

@@ -62,9 +62,27 @@ export function restartLoading(): void {
   if (block) document.body.prepend(block)
 }
 
+/**
+ * The second tap of a double one comes 100 to 400 ms after the first, which may have opened this page: it was meant for
+ * what lay here before.
+ */
+const restTime = 500
+
+function restAtFirst(): void {
+  const refuse = (event: Event) => {
+    if (performance.now() >= restTime) return
+    event.stopImmediatePropagation()
+    // Only stopped, it would still follow a link.
+    event.preventDefault()
+  }
+  for (const type of ['pointerdown', 'click']) addEventListener(type, refuse, { capture: true })
+}
+
 /** Mounts a page behind its loading block. It shows at once, unless something on it holds the block. */
 export function startPage(root: Component): void {
   entryTime = performance.now()
+  // What its opener has held back for as long needs no rest.
+  if (!shell.pageParam().isHeldBack) restAtFirst()
   const mounted = holdLoading()
   // Below a parent, a view can be exchanged where it stands, as happens to one that is being worked on.
   const view = shallowRef<PageHooks | null>(null)

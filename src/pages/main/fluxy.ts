@@ -5,7 +5,7 @@ import { route } from '@/packages/route-func'
 import { updateUserStatus } from '@/scripts/account/login'
 import { load } from '@/scripts/request/call'
 import { homeClient } from '@/services/api/homeClient'
-import { publicClient } from '@/services/api/publicClient'
+import { myClient } from '@/services/api/myClient'
 import { AdSource } from '@/services/models/common/adSourceModel'
 
 /** Shows the start-up advert, unless its picture is one that the user has had enough of. */
@@ -22,5 +22,5 @@ export async function showAdvert() {
 export function refreshUnread() {
   if (!UserToken.val('token')) return
   updateUserStatus()
-  void load(publicClient.getUnreadMessageData())
+  void load(myClient.getUnreadMessageData())
 }

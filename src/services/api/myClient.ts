@@ -1,6 +1,7 @@
 import type { Loose } from '@/packages/utils/readsAs'
 import { get, postForm, postJSON, remove, upload, type Paging } from '@/services/endpoints'
 import type { ImageRecord } from '@/services/envelope'
+import { publicClient } from './publicClient'
 
 /** Names whom to follow, by the kind that the path names. */
 type FollowedId = 'user_id' | 'lecturer_id' | 'doctor_id'
@@ -52,6 +53,7 @@ export const myClient = {
   getMyActivityRegisterList: get<Paging>('auth/user/activity'),
 
   // Messages, comments, praises and feedback.
+  getUnreadMessageData: publicClient.getUnreadMessageData,
   getMessageList: get<'type' | Paging>('auth/user/message'),
   getMessageDetail: get<'id'>('auth/user/message/detail'),
   letMessageRead: postForm<'id'>('auth/user/message/read'),
