@@ -211,6 +211,25 @@ test('each list behind the tabs of a page loads once, when it is first shown', a
   expect([full, empty].map(({ request }) => request.mock.calls.length)).toEqual([1, 1])
 })
 
+test('a list is still at its end when it comes back from behind another tab', async () => {
+  const request = vi.fn(async () => ({ data: { list: [{ id: '1' }], total: 1 } }))
+  const list = pagedList({ request, mapper })
+  const isShown = ref(true)
+  const place = mount(() =>
+    h(PagedPage<{ id: string }>, { list: isShown.value ? list : undefined, idle: true }, { row }),
+  )
+  await list.refresh()
+  await vi.waitFor(() => expect(place.textContent).toContain('暂无更多内容'))
+  isShown.value = false
+  await nextTick()
+  expect(place.textContent).not.toContain('暂无更多内容')
+  isShown.value = true
+  await nextTick()
+  expect(place.textContent).toContain('行 1暂无更多内容')
+  await drag(middle, { y: -120 })
+  expect([request.mock.calls.length, place.textContent.includes('加载中，请稍后')]).toEqual([1, false])
+})
+
 test('rows that a filter brings are read from the first one', async () => {
   const kind = ref('course')
   const request = async () => ({

@@ -23,19 +23,26 @@ const diseasesAtOnce = 6
 function commonDiseases() {
   const shown = shallowRef({ list: [] as CommonEntry[], total: 0, page: 1 })
   let newest = 0
-  let isLoading = false
+  /** The page that is on its way. */
+  let asked: number | undefined
 
   async function load(page: number) {
     const own = ++newest
-    isLoading = true
+    asked = page
     const request = drugClient.getCommonCategoryList({ type: 'common_sickness', page, limit: diseasesAtOnce })
     const answer = await loadPage(request, commonEntryOf.sickness)
     if (own !== newest) return
-    isLoading = false
+    asked = undefined
     if (!answer) return
     // An empty answer leaves the tiles, and with them the button for the next ones.
     const isKept = answer.list.length === 0
     shown.value = isKept ? { ...shown.value, total: answer.total } : { ...answer, page }
+  }
+
+  /** Shows what has become of the diseases. Those on their way may have been read before: they are asked for once more. */
+  function change(list: CommonEntry[]) {
+    shown.value = { ...shown.value, list }
+    if (asked) void load(asked)
   }
 
   return {
@@ -45,15 +52,12 @@ function commonDiseases() {
     /** Shows the next ones, unless some are on their way; after the last it begins anew. */
     turn() {
       const { page, total } = shown.value
-      if (!isLoading) void load(page * diseasesAtOnce < total ? page + 1 : 1)
+      if (!asked) void load(page * diseasesAtOnce < total ? page + 1 : 1)
     },
     /** Nobody follows any of them. */
-    unmark: () => {
-      shown.value = { ...shown.value, list: shown.value.list.map((entry) => ({ ...entry, isSub: false })) }
-    },
-    patch: (id: CommonEntry['id'], change: Partial<CommonEntry>) => {
-      shown.value = { ...shown.value, list: patchById(shown.value.list, id, change) }
-    },
+    unmark: () => change(shown.value.list.map((entry) => ({ ...entry, isSub: false }))),
+    patch: (id: CommonEntry['id'], changes: Partial<CommonEntry>) =>
+      change(patchById(shown.value.list, id, changes)),
   }
 }
 

@@ -132,6 +132,19 @@ test('a follow in the grid leaves it on its page; one on a page of its own bring
   await vi.waitFor(() => expect(search.followed.items).toEqual([]))
 })
 
+test('a follow is not undone by diseases that were asked for before it', async () => {
+  const search = await open()
+  await search.shows(1)
+  const waiting: (() => void)[] = []
+  diseases = (page) => new Promise((resolve) => waiting.push(() => resolve(diseasesOf(page))))
+  void search.refresh()
+  search.follow(search.diseases.value[0]!)
+  await vi.waitFor(() => expect(pages).toEqual(['1', '1', '1']))
+  waiting[0]?.()
+  await moment()
+  expect(search.diseases.value).toMatchObject([{ isSub: true }])
+})
+
 test('without a login nothing is asked for, and a login fills the page', async () => {
   const scope = effectScope()
   onTestFinished(() => scope.stop())
