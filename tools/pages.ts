@@ -10,11 +10,18 @@ const withoutLoadingBlock =
 /** Pictures that native modules take by their address in the package. */
 const picturesOfModules = ['logo_1', 'logo_fillet', 'logo_s'].map((name) => `assets/common/${name}.png`)
 
-/** Its letters hop one after another. */
-const loadingText = [...'小岚正在赶来...']
-  .map((letter, place) => `<span style="animation-delay: ${place && place + 1}00ms">${letter}</span>`)
-  .join('')
-const loadingBlock = `<div class="page-loading"><img src="/src/assets/common/loading_animate_1.gif" alt="" /><p>${loadingText}</p></div>`
+/** Letters that move one after another. */
+const movingText = (text: string) =>
+  [...text]
+    .map((letter, place) => `<span style="animation-delay: ${place && place + 1}00ms">${letter}</span>`)
+    .join('')
+const loadingBlock = `<div class="page-loading"><img src="/src/assets/common/loading_animate_1.gif" alt="" /><p>${movingText('小岚正在赶来...')}</p></div>`
+const plainLoadingBlock = `<div class="page-loading"><p class="plain">${movingText('Loading...')}</p></div>`
+
+function loadingBlockOf(document: string): string {
+  if (withoutLoadingBlock.test(document)) return ''
+  return document.endsWith('/search_symptom_frm.html') ? plainLoadingBlock : loadingBlock
+}
 
 const isExample = (document: string) => document.startsWith('pages/fixtures/')
 
@@ -47,7 +54,7 @@ import root from '${page.module}'
 startPage(root)
 </script>`
   return readFileSync(join(root, template), 'utf8')
-    .replace('<!--loading-->', withoutLoadingBlock.test(page.document) ? '' : loadingBlock)
+    .replace('<!--loading-->', loadingBlockOf(page.document))
     .replace('<!--entry-->', entry)
 }
 
