@@ -27,6 +27,10 @@ export function followedTopics() {
   return {
     topics,
     fields,
+    /** What of the two is not there, if anything. */
+    get missing() {
+      return [topics, fields].find(({ value }) => !value)
+    },
     refresh: () => Promise.all([topics.refresh(), fields.refresh()]),
     /** Lets the user choose more fields. */
     add: () => openForAnswer('/choose_tags', {}, follow),
