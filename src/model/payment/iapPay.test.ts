@@ -1,12 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { testShell } from '#tests/support/test_shell'
 import { IapReceiptCache } from '@/globalData/iapReceiptCache'
+import { UserToken } from '@/globalData/UserToken'
 import type { NativeOperation } from '@/packages/shell'
 import { IapPay, type Transaction } from './iapPay'
 
-/** The receipts that the service accepts, and all that it was sent. */
+/** The receipts that the service accepts, and all that it was sent, with the ids of their senders. */
 const accepted = new Set<string>()
 let sent: string[] = []
+let senders = new Set<string>()
 let finished: unknown[] = []
 let tellPage: (event: object) => void = () => {}
 
@@ -21,22 +23,28 @@ const store: Record<string, NativeOperation> = {
   purchase: (_params, answer) => answer?.(undefined, { code: 1 } as never),
 }
 
-beforeEach(() => {
-  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
-  testShell().restart()
-  accepted.clear()
-  sent = []
-  finished = []
+function startApp(options = {}) {
+  testShell().restart(options)
   testShell().use({
     device: { ...testShell().device, systemType: 'ios' },
     nativeModule: () => store,
     http: ({ data }, callback) => {
       const receipt = String(data?.values?.receipt)
       sent.push(receipt)
+      senders.add(`${UserToken.val('userId')} sends ${receipt}`)
       const status = accepted.has(receipt) ? 1 : 0
       callback({ statusCode: 200, body: { code: 200, data: { status } } })
     },
   })
+}
+
+beforeEach(() => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  accepted.clear()
+  sent = []
+  senders = new Set()
+  finished = []
+  startApp({ fresh: true })
   vi.useFakeTimers()
 })
 afterEach(() => vi.useRealTimers())
@@ -48,6 +56,7 @@ function watch(payContentType: 'balance' | 'vip' = 'balance') {
   return { iap, told }
 }
 const sell = (name: string) => tellPage({ state: 1, transactionId: name, receipt: name })
+const logIn = (userId: string) => UserToken.reset({ token: userId && `Bearer ${userId}`, userId })
 const stored = () => (IapReceiptCache.val('balanceReceiptList') ?? []).map(({ receipt }) => receipt)
 
 test('a receipt refused six times stays stored and keeps none from being accepted', async () => {
@@ -105,4 +114,56 @@ test('of two pages that sell, the one beneath takes nothing that the other has b
   for (const tell of [tellBeneath, tellAbove]) tell({ state: 1, transactionId: 'beans', receipt: 'beans' })
   await vi.advanceTimersByTimeAsync(3000)
   expect([beneath.told, above.told.at(-1), finished]).toEqual([[], 'finish', ['beans']])
+})
+
+test.each([
+  ['stays open', () => undefined],
+  ['is started anew', startApp],
+])(
+  'of two users each sends what they have bought, and nothing else, while the app %s',
+  async (_case, goOn) => {
+    logIn('A')
+    const first = watch()
+    first.iap.getPayOrderInfo({ appleid: 'beans' })
+    sell('of A')
+    await vi.advanceTimersByTimeAsync(3000)
+    first.told.length = 0
+    logIn('')
+    await vi.advanceTimersByTimeAsync(30_000)
+    expect([sent.length, first.told]).toEqual([2, ['wait']])
+
+    goOn()
+    logIn('B')
+    const second = watch()
+    sell('of A')
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect(second.told).toEqual([])
+    second.iap.getPayOrderInfo({ appleid: 'beans' })
+    accepted.add('of A').add('of B')
+    sell('of B')
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect([second.told.at(-1), finished]).toEqual(['finish', ['of B']])
+
+    logIn('A')
+    const third = watch()
+    sell('of A')
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect([third.told, finished]).toEqual([['finish'], ['of B', 'of A']])
+    expect([...senders]).toEqual(['A sends of A', 'B sends of B'])
+  },
+)
+
+test('a sale that is confirmed late belongs to who has tapped, and keeps nobody else waiting', async () => {
+  logIn('A')
+  watch().iap.getPayOrderInfo({ appleid: 'beans' })
+  logIn('B')
+  const { iap, told } = watch()
+  sell('late')
+  expect(told).toEqual([])
+  iap.getPayOrderInfo({ appleid: 'beans' })
+  // The store answers with what is still open.
+  sell('late')
+  expect(told).toEqual(['wait'])
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(sent).toEqual([])
 })

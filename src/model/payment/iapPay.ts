@@ -1,6 +1,7 @@
 import { callModule } from '@/model/tool/callModule'
 import { IapReceiptCache as stored } from '@/globalData/iapReceiptCache'
 import { shell } from '@/packages/shell'
+import { isOwnSale, notePurchase, noteSale } from './iapBuyers'
 import { IapReceiptCache, type ReceiptType, type Stage } from './iapReceiptCache'
 
 /** What a page hears of a purchase. */
@@ -62,18 +63,26 @@ export class IapPay {
   /** The outcome comes as events; only what keeps the purchase from beginning is answered here. */
   getPayOrderInfo({ appleid }: { appleid?: string }): void {
     stored.val('bought', this.kind)
+    notePurchase()
     callModule('iap', 'purchase', { productId: appleid }).catch(() =>
       this.tell({ status: false, ...states[2] }),
     )
   }
 
   private hearStore({ state = -1, receipt, transactionId = '' }: StoreEvent): void {
+    noteSale(transactionId)
     // The store tells all pages, also one that sells something else and lies beneath the one that bought.
     if ((stored.val('bought') ?? this.kind) !== this.kind) return
     if (!receipt) this.tell({ status: false, ...states[state] })
     // The store may report it once more before it hears that all is done.
     else if (this.accepted.has(transactionId)) this.finish(transactionId)
+    else if (!isOwnSale(transactionId)) this.leaveToBuyer()
     else this.cache?.add({ transactionId, receipt })
+  }
+
+  /** The store tells its buyer's pages again. Where it has answered somebody else's tap by that, theirs is over. */
+  private leaveToBuyer(): void {
+    if (stored.val('bought') === this.kind) this.tell({ status: true, ...endings.stop })
   }
 
   private hearStage({ status, transactionId }: Stage): void {

@@ -1,8 +1,10 @@
 import { IapReceiptCache as stored, type StoredReceipt } from '@/globalData/iapReceiptCache'
+import { UserToken } from '@/globalData/UserToken'
 import { isSet } from '@/packages/utils/readsAs'
 import { pause } from '@/packages/utils'
 import { paymentClient } from '@/services/api/paymentClient'
 import { isRefused } from '@/services/envelope'
+import { isOwnSale } from './iapBuyers'
 
 /** Where the queue is; of a receipt that was just sent, also how that went. */
 const stages = {
@@ -39,8 +41,8 @@ async function isAccepted(receipt: string): Promise<boolean> {
 }
 
 /**
- * Sends the receipts of one kind of purchase until the service accepts them. All pages share the stored list, so it
- * is read anew each time: a receipt is in it from its arrival until it is accepted.
+ * Sends the receipts of one kind of purchase until the service accepts them, each while its buyer is logged in. All
+ * pages share the stored list, so it is read anew each time: a receipt is in it from its arrival until it is accepted.
  */
 export class IapReceiptCache {
   /** How often each receipt was sent since the last check. */
@@ -50,7 +52,9 @@ export class IapReceiptCache {
   constructor(
     private readonly receiptType: ReceiptType,
     private readonly report: (stage: Stage) => void,
-  ) {}
+  ) {
+    UserToken.watch(() => this.check())
+  }
 
   add(receipt: StoredReceipt): void {
     const isSame = ({ transactionId }: StoredReceipt) => transactionId === receipt.transactionId
@@ -61,12 +65,13 @@ export class IapReceiptCache {
     this.check()
   }
 
-  /** Sends whatever is stored, also what was refused too often before. */
+  /** Sends whatever the user has bought, also what was refused too often before. */
   check(): void {
     this.sends = new Map()
-    if (this.isHandle) this.tell('underway')
-    else if (this.list.length > 0) void this.send()
-    else this.tell('no')
+    // Who logs out while a receipt is under way waits for it no longer.
+    if (!this.next()) this.tell(this.isHandle ? 'stop' : 'no')
+    else if (this.isHandle) this.tell('underway')
+    else void this.send()
   }
 
   private get list(): StoredReceipt[] {
@@ -85,7 +90,7 @@ export class IapReceiptCache {
   private next(): StoredReceipt | undefined {
     const sent = ({ transactionId }: StoredReceipt) => this.sends.get(transactionId) ?? 0
     return this.list
-      .filter((receipt) => sent(receipt) < longestTry)
+      .filter((receipt) => isOwnSale(receipt.transactionId) && sent(receipt) < longestTry)
       .sort((one, other) => sent(one) - sent(other))[0]
   }
 
