@@ -16,7 +16,7 @@ export function orderFree(type: LessonKind, id: Id): Promise<Partial<PlacedOrder
   return once(orderFree, [type, id], async () => {
     const answer = await submit(order(id, { confirm: 0, ...(isGift && { num: 1 }) }))
     // What costs is only placed by this, and nobody has paid it.
-    if (Number(answer?.data?.order?.price) > 0) return void messagePop.toast('价格已更新，请重新确认')
+    if (Number(answer?.data?.order?.price) > 0) return void messagePop.toast('价格有变化，请确认后再支付')
     return answer && { ...answer.data?.order }
   })
 }
