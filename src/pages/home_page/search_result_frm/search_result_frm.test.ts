@@ -115,6 +115,13 @@ test('a tab looks for the word of the latest search, also when it is first shown
   expect(searches().map(({ keywords }) => keywords)).toEqual(['高血压', '头痛', '头痛'])
 })
 
+test('a search while a tab asks the header for its word is not replaced by the former one', async () => {
+  openTab('news')
+  searchKeyWodsInfo.val('keyWords', '头痛')
+  await searched(2)
+  expect(searches().map(({ keywords }) => keywords)).toEqual(['头痛', '头痛'])
+})
+
 test('an empty search leaves the rows and their next pages alone until the list begins anew', async () => {
   const rows = Array.from({ length: 10 }, (_, id) => named(id + 1, `第${id}条`))
   answers.search = { data: { list: rows, total: 25 } }
