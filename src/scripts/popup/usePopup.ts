@@ -12,7 +12,7 @@ import {
 } from '@/packages/route-func'
 import { shell } from '@/packages/shell'
 import { isObject, pause } from '@/packages/utils'
-import { onLogin } from '@/scripts/account/userChange'
+import { onLogin, onLogout } from '@/scripts/account/userChange'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { isOpenWindow } from '@/scripts/window/ownWindow'
 import { closeByBackKey } from './backKey'
@@ -32,6 +32,8 @@ interface PopupRules {
   coversPage?: boolean
   /** The back key stays with the window: it closes the popup itself, or may be left under it. */
   leavesBackKey?: boolean
+  /** Of no use without a login: it closes when that ends. */
+  needsLogin?: boolean
   /** Asked when the popup has come, half a second after it was called: its user may have moved on. */
   isWanted?: () => boolean
 }
@@ -73,6 +75,7 @@ export function usePopup<Of extends Key = Key>(rules: PopupRules = {}): Popup<Of
   const show = holdLoading()
   let answered = false
   let isHeld = false
+  let isOver = false
 
   const popup = shallowReactive({
     params: routeParams<Of>(),
@@ -105,6 +108,7 @@ export function usePopup<Of extends Key = Key>(rules: PopupRules = {}): Popup<Of
       return () => {
         if (isHeld) KeyBackStatus.val('canBack', couldGoBack)
         isHeld = false
+        if (isOver) popup.close()
       }
     },
     passOn<Path extends RoutePath>(path: Path, params: ParamsOf<Path>) {
@@ -117,6 +121,12 @@ export function usePopup<Of extends Key = Key>(rules: PopupRules = {}): Popup<Of
 
   // The main window stays open, and its popups with it.
   onLogin((isAnother) => isAnother && popup.close())
+  if (rules.needsLogin) {
+    onLogout(() => {
+      isOver = true
+      popup.close()
+    })
+  }
 
   onMounted(() => {
     // Who asked may have been left while the popup was on its way to the window that is on top now.

@@ -1,11 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
+import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { toasts } from '#tests/support/outcome'
 import { obey, sent, type GivenAnswer } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
 import { UserStatus } from '@/globalData/UserStatus'
+import { UserToken } from '@/globalData/UserToken'
 import { defineCallback } from '@/packages/remote-callback'
 import ChoosePresentQuota from './index.vue'
 
@@ -22,6 +24,7 @@ beforeEach(() => {
   answers['present-bean/order'] = { data: { order: { code: 'code', present_bean_order: { bean_num: 12 } } } }
   answers.pay = { data: { pay_code: 'word' } }
   answers['pay/result'] = { data: { status: 'success' } }
+  answers['auth/user'] = { data: { id: 1, wallet_balance: 50 } }
   UserStatus.val('info', { id: 1, wallet_balance: 50 })
 })
 
@@ -84,25 +87,60 @@ test('who leaves while the tip is ordered pays nothing', async () => {
   let order: (answer: GivenAnswer) => void = () => {}
   answers['present-bean/order'] = new Promise((done) => (order = done))
   tap('立即支付')
+  await vi.waitFor(() => expect(paths()).toEqual(asked.slice(0, 2)))
   leave(place)
   order({ data: { order: { code: 'code' } } })
   await vi.waitFor(() => expect(closings()).toBe(1))
   expect(paths()).toEqual(asked.slice(0, 2))
 })
 
-test('an amount of the own is whole, above nothing, and within the balance', async () => {
+test.each<[typed: string, beans: number | undefined, toast: string]>([
+  ['', undefined, '赠送的额度不能小于0'],
+  ['-3', undefined, '赠送的额度不能小于0'],
+  ['51', undefined, '您的账户余额不足'],
+  ['50', 50, '赠送成功'],
+  ['2.5', 2, '赠送成功'],
+])('who types "%s" key by key gives %s beans', async (typed, beans, toast) => {
   await open()
   await page.getByRole('radio', { name: '其他' }).click()
   const field = page.getByPlaceholder('请输入额度')
+  if (typed) await userEvent.type(field, typed)
+  await expect.element(field).toHaveValue(typed)
   tap('立即支付')
-  await field.fill('51')
+  await vi.waitFor(() => expect(toasts()).toEqual([toast]))
+  const orders = sent().filter(({ path }) => path === 'present-bean/order')
+  expect(orders).toMatchObject(beans ? [{ fields: { num: beans } }] : [])
+  await vi.waitFor(() => expect(closings()).toBe(orders.length))
+})
+
+test('beans are counted anew before there are too few, and nobody guesses how many there are', async () => {
+  UserStatus.val('info', null)
+  answers['auth/user'] = { status: 502 }
+  const place = await open()
+  expect(place.querySelector('.balance')?.textContent).not.toContain('金豆')
   tap('立即支付')
-  expect([toasts(), paths()]).toEqual([['赠送的额度不能小于0', '您的账户余额不足'], asked.slice(0, 1)])
-  await field.fill('2.5')
-  await expect.element(field).toHaveValue('2')
+  await vi.waitFor(() => expect(toasts()).toEqual(['加载失败，请稍后重试']))
+
+  UserStatus.val('info', { id: 1, wallet_balance: 9 })
+  await vi.waitFor(() => expect(place.textContent).toContain('9 金豆'))
+  answers['auth/user'] = { data: { id: 1, wallet_balance: 10 } }
   tap('立即支付')
-  await vi.waitFor(() => expect(told).toHaveBeenCalled())
-  expect(sent()[1]?.fields).toMatchObject({ num: 2 })
+  await vi.waitFor(() => expect(closings()).toBe(1))
+  expect(told.mock.calls).toEqual([[12]])
+})
+
+test('a login that ends takes the sheet along, but not before a payment has ended', async () => {
+  logIn()
+  await open()
+  let refuse: (answer: GivenAnswer) => void = () => {}
+  answers['wallet/pay'] = new Promise((done) => (refuse = done))
+  tap('立即支付')
+  await vi.waitFor(() => expect(paths()).toEqual(asked))
+  UserToken.reset({ token: '', userId: '' })
+  await new Promise((done) => setTimeout(done, 600))
+  expect(closings()).toBe(0)
+  refuse({ status: 403 })
+  await vi.waitFor(() => expect(closings()).toBe(1))
 })
 
 test('without amounts the sheet closes, since nobody can see it', async () => {

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import type { Id } from '@/packages/mappable'
 import { updateUserStatus } from '@/scripts/account/login'
+import { affords } from '@/scripts/payment/affords'
 import { PayOf, type PayOutcome } from '@/scripts/payment/payFunc'
 import type { Popup } from '@/scripts/popup/usePopup'
 import { attempt, submit } from '@/scripts/request/call'
@@ -9,7 +10,7 @@ import { homeClient } from '@/services/api/homeClient'
 import { myClient } from '@/services/api/myClient'
 
 /** One of the amounts that the service offers, or an amount of the user's own. */
-export type Amount = { config_id: Id } | { num: number }
+type Amount = { config_id: Id } | { num: number }
 
 interface TipOrder {
   code?: string
@@ -34,7 +35,10 @@ export function useTip(popup: Popup, videoId: Id) {
   }
 
   /** Each step may be the last: who closes the sheet in the meantime gives nothing. */
-  async function run(amount: Amount): Promise<void> {
+  async function run(amount: Amount, beans: number): Promise<void> {
+    const isPayable = await affords(beans)
+    if (isPayable === false) messagePop.toast('您的账户余额不足')
+    if (!isPayable || popup.closing) return
     const placed = await submit(homeClient.presentGoldBean({ confirm: 0, data_id: videoId, ...amount }))
     const { code, present_bean_order: gift } = (placed?.data as { order?: TipOrder } | null)?.order ?? {}
     if (!code || popup.closing) return
@@ -54,10 +58,10 @@ export function useTip(popup: Popup, videoId: Id) {
 
   return {
     isPaying,
-    async give(amount: Amount): Promise<void> {
+    async give(amount: Amount, beans: number): Promise<void> {
       if (isPaying.value) return
       isPaying.value = true
-      await run(amount).finally(() => (isPaying.value = false))
+      await run(amount, beans).finally(() => (isPaying.value = false))
     },
   }
 }
