@@ -71,6 +71,8 @@ export const orderKinds = {
 } satisfies Record<string, OrderKind>
 
 export type PayContentType = keyof typeof orderKinds
+export const isPayContentType = (type: unknown): type is PayContentType =>
+  ownEntry(orderKinds, type) !== undefined
 
 /** The kind that a page was opened for. Links open pages too, and can name anything. */
 export const orderKindOf = (type: string | undefined): OrderKind | undefined => ownEntry(orderKinds, type)

@@ -1,11 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { routes, toasts } from '#tests/support/outcome'
 import { obey, sent, type GivenAnswer } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
 import { UserStatus } from '@/globalData/UserStatus'
+import { UserToken } from '@/globalData/UserToken'
 import { applyCallback, defineCallback } from '@/packages/remote-callback'
 import OrderInformation from './index.vue'
 
@@ -54,6 +56,11 @@ const orders = () =>
     .filter(({ path }) => path === 'course/order')
     .map(({ fields }) => fields as Record<string, unknown>)
 const closings = () => testShell().calls('closeFrame').length
+/** The page with the result has come, and the sheet goes. */
+async function seeResult() {
+  applyCallback(routes().at(-1)?.[1]?.resultCallback, false, { type: 'closePop' })
+  await vi.waitFor(() => expect(closings()).toBe(1), 3000)
+}
 
 test('two taps place one order and pay it once; the opener hears it before the result page opens', async () => {
   await open()
@@ -66,9 +73,63 @@ test('two taps place one order and pay it once; the opener hears it before the r
     [0, 0, 1],
   ])
   expect(told.mock.calls).toEqual([[{ orderCode: 'code', payResultStatusType: 'success' }]])
-  expect(routes().at(-1)).toMatchObject(['/payment_result', { payStatusType: 'success', payType: 'wallet' }])
-  applyCallback(routes().at(-1)?.[1]?.resultCallback, false, { type: 'closePop' })
-  await vi.waitFor(() => expect(closings()).toBe(1), 3000)
+  expect(routes().at(-1)).toMatchObject([
+    '/payment_result',
+    { payStatusType: 'success', payType: 'wallet', payContentType: 'videoCourse' },
+  ])
+  await seeResult()
+})
+
+test('an order that costs more than was shown is paid only once its buyer has seen that', async () => {
+  const place = await open()
+  answers['course/order'] = priced(39)
+  await payByWallet()
+  await vi.waitFor(() => expect(place.textContent).toContain('39'))
+  expect(toasts()).toEqual(['价格有变化，请确认后再支付'])
+  tap('确认支付')
+  await new Promise((done) => setTimeout(done, 600))
+  expect(paths()).toEqual(['course/order', 'course/order'])
+  tap('确认支付')
+  await vi.waitFor(() => expect(told).toHaveBeenCalled())
+  expect(routes().at(-1)?.[1]?.orderInfo).toMatchObject({ price: 39 })
+  await seeResult()
+})
+
+test('nothing is ordered while its new price is on the way', async () => {
+  const place = await open('videoCourseGift')
+  await page.getByText('余额支付').click()
+  const { promise, answer } = later()
+  answers['course/order'] = promise
+  tap('增加')
+  tap('确认支付')
+  await vi.waitFor(() => expect(orders()).toHaveLength(2))
+  answer(priced(60))
+  await vi.waitFor(() => expect(place.textContent).toContain('60'))
+  expect(orders().map(({ confirm }) => Number(confirm))).toEqual([1, 1])
+})
+
+test.each([
+  ['videoCourse', 'course/order', { course_id: 3, present: 0 }],
+  ['videoCourseGift', 'course/order', { course_id: 3, present: 1 }],
+  ['videoCoursePackage', 'course/order', { course_id: 3, present: 0 }],
+  ['videoCoursePackageGift', 'course/order', { course_id: 3, present: 1 }],
+  ['liveCourse', 'live/order', { live_id: 3, present: 0 }],
+  ['liveCourseGift', 'live/order', { live_id: 3, present: 1 }],
+  ['liveCoursePackage', 'live/order', { live_id: 3, present: 0 }],
+  ['liveCoursePackageGift', 'live/order', { live_id: 3, present: 1 }],
+  ['vip', 'vip/order', { vip_config_id: 3 }],
+  ['goldenBean', 'wallet/order', { config_id: 3 }],
+])('"%s" is ordered as what it is', async (type, path, fields) => {
+  answers[path] = priced(30)
+  await open(type)
+  expect(sent()).toMatchObject([{ path, fields }])
+})
+
+test('a login that ends takes the sheet along', async () => {
+  logIn()
+  await open()
+  UserToken.reset({ token: '', userId: '' })
+  await vi.waitFor(() => expect(closings()).toBe(1))
 })
 
 test('who goes back before the result page is there is told the outcome by the sheet, which goes', async () => {

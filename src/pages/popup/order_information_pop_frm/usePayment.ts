@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { answerOpener, defineCallback } from '@/packages/remote-callback'
-import { route, routeParams } from '@/packages/route-func'
+import { route } from '@/packages/route-func'
 import { pause } from '@/packages/utils'
 import type { PayChannel, PayContentType } from '@/scripts/payment/orderKinds'
 import { payBy, PayOf, type PayOutcome } from '@/scripts/payment/payFunc'
@@ -18,8 +18,15 @@ const resultTime = 800
 /** How long that page may take to come. */
 const patience = 3000
 
+/** Until a tap is meant for the price that has just come, and not for the one before. */
+const priceTime = 500
+
 /** Places the order and pays it, once, however often its button is tapped. */
-export function usePayment(popup: Popup, pricing: Pick<ReturnType<typeof usePricing>, 'place'>) {
+export function usePayment(
+  popup: Popup,
+  payContentType: PayContentType,
+  pricing: Pick<ReturnType<typeof usePricing>, 'place'>,
+) {
   /** "over": this order can't be paid any more, and only closing is left. */
   const stage = ref<'choosing' | 'paying' | 'over'>('choosing')
 
@@ -39,7 +46,7 @@ export function usePayment(popup: Popup, pricing: Pick<ReturnType<typeof usePric
       setTimeout(missResult, patience)
       route('/payment_result', {
         payType: channel,
-        payContentType: routeParams<'order_information_pop'>().type as PayContentType,
+        payContentType,
         orderCode: order.code,
         orderInfo: order,
         payStatusType: type,
@@ -58,12 +65,18 @@ export function usePayment(popup: Popup, pricing: Pick<ReturnType<typeof usePric
   }
 
   /** Each step may be the last: who closes the sheet in the meantime pays nothing. */
-  async function run(channel: PayChannel): Promise<void> {
-    const { state, order } = await pricing.place()
+  async function run(channel: PayChannel, uncover: () => void): Promise<void> {
+    const { state, order, isAsShown } = await pricing.place()
     if (popup.closing) return
     if (state === 'lost') return popup.closeAfterToast()
     if (!order) {
       stage.value = 'choosing'
+      return
+    }
+    if (!isAsShown) {
+      uncover()
+      messagePop.toast('价格有变化，请确认后再支付')
+      setTimeout(() => (stage.value = 'choosing'), priceTime)
       return
     }
 
@@ -89,7 +102,7 @@ export function usePayment(popup: Popup, pricing: Pick<ReturnType<typeof usePric
     async pay(channel: PayChannel) {
       if (stage.value !== 'choosing') return
       stage.value = 'paying'
-      await withOverlay(() => run(channel))
+      await withOverlay((uncover) => run(channel, uncover))
     },
   }
 }

@@ -11,6 +11,8 @@ interface Choice {
 }
 type State = Ending<unknown>['state']
 
+const costOf = ({ order }: OrderAnswer) => Number(order?.price)
+
 /** What an order costs with what its buyer chooses, and the order once it is placed. */
 export function usePricing(kind: OrderKind, id: Id) {
   const answer = shallowRef<OrderAnswer>({})
@@ -46,12 +48,17 @@ export function usePricing(kind: OrderKind, id: Id) {
       return ending.state
     },
 
-    /** Places the order as it is shown. Without an order in the answer, there is nothing to pay. */
-    async place(): Promise<{ state: State; order?: PlacedOrder }> {
+    /**
+     * Places the order as it is shown. Without an order in the answer, there is nothing to pay. `isAsShown`: it costs
+     * what its buyer has seen.
+     */
+    async place(): Promise<{ state: State; order?: PlacedOrder; isAsShown: boolean }> {
+      const shown = costOf(answer.value)
       const ending = await ask(0)
       const placed = ending.state === 'done' ? ending.result.data : undefined
       if (placed?.order) answer.value = placed
-      return { state: ending.state, order: placed?.order ?? undefined }
+      const isAsShown = Object.is(costOf(answer.value), shown)
+      return { state: ending.state, order: placed?.order ?? undefined, isAsShown }
     },
   }
 }
