@@ -10,6 +10,7 @@ import { routes, toasts } from '#tests/support/outcome'
 import { obey, sent } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import AccountSafety from './account_safety_frm/index.vue'
+import ApplyCancel from './apply_cancel_account_frm/index.vue'
 import BindEmail from './bind_email_frm/index.vue'
 import BindPhone from './bind_new_phone_number_frm/index.vue'
 import ChangeEmail from './change_email_frm/index.vue'
@@ -139,6 +140,18 @@ test('a user whose record did not come loads it by a tap, and hears if that fail
   answers['auth/user'] = { data: { id: 7, phone } }
   await button('重新加载').click()
   await expect.element(button('更换手机号')).toBeVisible()
+})
+
+test('nobody is said to have no phone number while their record is missing', async () => {
+  answers['custom-field'] = { data: { list: [{ id: 1, name: '没有未完成的订单' }] } }
+  answers['auth/user'] = { status: 500 }
+  open(ApplyCancel)
+  await page.getByText('我已阅读并知晓了').click()
+  await button('确认申请').click()
+  await vi.waitFor(() => expect(toasts()).toEqual(['加载失败，请稍后重试']))
+  answers['auth/user'] = { data: { id: 7, phone } }
+  await button('确认申请').click()
+  await vi.waitFor(() => expect(routes().map(([path]) => path)).toEqual(['/verify_phone_center']))
 })
 
 test('without a phone number a password waits for one, and social accounts for their apps', async () => {
