@@ -156,10 +156,17 @@ test('a free gift that costs by now is not given', async () => {
   expect(paths()).toEqual(['/phone_relation_pop'])
 })
 
-test('a catalogue that did not come can be asked for again', async () => {
-  answers['course/section'] = { status: 500 }
+test('related courses wait for the catalogue, which can be asked for again when it did not come', async () => {
+  let fail: (answer: object) => void = () => undefined
+  answers['course/section'] = new Promise((resolve) => (fail = resolve))
+  answers['course/rel-recommend'] = { data: { list: [{ id: 8, title: '办公室拉伸' }] } }
   const place = mount(CourseDetail)
+  await shows(place, course.title)
+  await pause(50)
+  expect(place.textContent).not.toContain('相关推荐')
+  fail({ status: 500 })
   await shows(place, '重新加载')
+  expect(place.textContent).toContain('相关推荐')
   answers['course/section'] = { data: { list: [trial], total: 1 } }
   place.querySelector<HTMLElement>('.retry')?.click()
   await shows(place, trial.title)
