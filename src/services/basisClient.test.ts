@@ -131,3 +131,26 @@ test('unread counts are kept from an accepted answer alone', async () => {
   await publicClient.getUnreadMessageData()
   expect(MessageInfo.val('data')).toEqual({ total: 3 })
 })
+
+test.each([
+  ['one asked for later', () => undefined, 5],
+  ["its user's logout", () => UserToken.val('token', ''), undefined],
+])('an answer that comes after %s changes nothing', async (_name, meanwhile, kept) => {
+  testShell().restart()
+  UserToken.val('token', 'Bearer a')
+  const waiting: ((total: number) => void)[] = []
+  testShell().use({
+    http: (_options, callback) =>
+      void waiting.push((total) =>
+        callback({ statusCode: 200, body: { code: 200, data: { id: 1, total } } }),
+      ),
+  })
+  const loads = [publicClient.getUnreadMessageData, loginClient.getUserInfo]
+  const early = loads.map((load) => load())
+  meanwhile()
+  const late = loads.map((load) => load())
+  if (kept) for (const answerLate of waiting.slice(2)) answerLate(kept)
+  for (const answerEarly of waiting.slice(0, 2)) answerEarly(30)
+  await Promise.all(kept ? [...early, ...late] : early)
+  expect([MessageInfo.val('data')?.total, UserStatus.val('info')?.total]).toEqual([kept, kept])
+})

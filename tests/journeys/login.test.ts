@@ -14,6 +14,16 @@ afterAll(() => browser.close())
 
 const openWindows = () => expect.poll(() => phone.windows(), { timeout: 5000 })
 
+/** Logs in on the login page that lies on top. */
+async function logIn(driver: PhoneDriver, account: string): Promise<void> {
+  const login = await driver.page('login_win', 'login_frm')
+  await login.getByText('账号登录').tap()
+  await login.getByLabel('手机号').fill(account)
+  await login.getByLabel('密码', { exact: true }).fill('health123')
+  await login.locator('.tick').tap()
+  await login.getByRole('button', { name: '登录', exact: true }).tap()
+}
+
 /** Taps 秒查, the one tab that asks for a login. */
 async function tapQuickSearch(): Promise<Frame> {
   const bar = await phone.page('main', 'navigation_bar_frm')
@@ -62,14 +72,30 @@ test('what was written outlives its login, and is sent with the next one', async
     .toContain('""')
 
   await submit.tap()
-  const login = await writing.page('login_win', 'login_frm')
-  await login.getByText('账号登录').tap()
-  await login.getByLabel('手机号').fill('13800000000')
-  await login.getByLabel('密码', { exact: true }).fill('health123')
-  await login.locator('.tick').tap()
-  await login.getByRole('button', { name: '登录', exact: true }).tap()
+  await logIn(writing, '13800000000')
   await expect.poll(() => writing.windows()).toEqual(['root', 'main', window])
   await submit.tap()
   await expect.poll(() => writing.toasts()).toContain('发布成功')
   await writing.close()
+})
+
+test('who logs in after another user finds nothing that was theirs', async () => {
+  const shared = await PhoneDriver.open(browser, address, { login: true })
+  await shared.page('main')
+  await shared.route('/personal_info')
+  await shared.route('/change_password')
+  const form = await shared.page('change_password_win', 'change_password_frm')
+  await form.getByLabel('验证码').fill('123456')
+  // Ended elsewhere, with both windows open.
+  await shared.raise('noticeclicked', { value: { extra: { type: 'eliminate' } } })
+  await expect
+    .poll(() => shared.host.evaluate(() => localStorage.getItem('credential:_gd$UserToken')))
+    .toContain('""')
+  expect(await shared.windows()).toHaveLength(4)
+
+  await shared.route('/login')
+  await logIn(shared, '13800000008')
+  await expect.poll(() => shared.windows()).toEqual(['root', 'main'])
+  expect(shared.errors).toEqual([])
+  await shared.close()
 })

@@ -16,6 +16,22 @@ afterEach(() => vi.useRealTimers())
 
 const shown = () => document.querySelector('.page-loading') === null
 
+// Before all others: what a page listens for lasts as long as the document.
+test.each([
+  [0, true, 1],
+  [450, false, 0],
+  [500, false, 1],
+])('a tap after %i ms, held back: %s, does its work %i times', (age, isHeldBack, times) => {
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(age)
+  testShell().use({ pageParam: () => ({ isHeldBack }) })
+  const tapped = vi.fn()
+  startPage({ render: () => h('a', { href: '#elsewhere', onClick: tapped }) })
+  const tap = new MouseEvent('click', { bubbles: true, cancelable: true })
+  document.querySelector('a')!.dispatchEvent(tap)
+  expect([tapped.mock.calls.length, tap.defaultPrevented]).toEqual([times, times === 0])
+  clock.mockRestore()
+})
+
 test('a page lies measurable behind its loading block until all that holds it is there', async () => {
   const releases: (() => void)[] = []
   const hasList = ref(true)

@@ -38,10 +38,11 @@ export function completeSignIn(data: Partial<LoginData> | null | undefined, opti
   if (loginType && data.user) {
     sensorsAnalytics.track('login', { login_id: data.user.id, login_type: loginType })
   }
-  const goOn = () => (next ? route(next) : leaveSignIn())
-  // This page may have gone with the others: it has no later.
-  if (isCleared) goOn()
-  else if (closeAfter !== undefined) setTimeout(goOn, closeAfter)
+  // Where the others have closed, this page has too: it has no later.
+  if (isCleared && next) route(next)
+  else if (!isCleared && closeAfter !== undefined) {
+    setTimeout(() => (next ? route(next) : leaveSignIn()), closeAfter)
+  }
   return true
 }
 

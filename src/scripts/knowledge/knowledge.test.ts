@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { doubleTapOver } from '#tests/support/double_tap'
 import { routes, toasts } from '#tests/support/outcome'
 import { serve } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
@@ -32,6 +33,7 @@ test.each<[MarkName, object]>([
   await vi.waitFor(() => expect(toasts()).toHaveLength(1))
   expect(sent()[0]?.data?.values).toMatchObject({ source_type: 'drug', source_id: 7, name: '布洛芬' })
 
+  await doubleTapOver()
   markKnowledge(name, drug, { apply: (change) => Object.assign(drug, change) })
   await vi.waitFor(() => expect(toasts()).toHaveLength(2))
   const query = Object.fromEntries(new URL(sent()[1]?.url ?? '').searchParams)

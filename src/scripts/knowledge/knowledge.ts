@@ -2,6 +2,7 @@ import type { Id } from '@/packages/mappable'
 import { route } from '@/packages/route-func'
 import { performAction, type ThingAction } from '@/scripts/request/performAction'
 import { drugClient } from '@/services/api/drugClient'
+import type { Answer } from '@/services/envelope'
 import { kindOf } from '@/services/models/disease/knowledge'
 
 /** Opens a disease, symptom or drug, by the service's name for its kind or by ours. What is none opens nothing. */
@@ -11,13 +12,19 @@ export function openKnowledge(type: string, id: Id): void {
   else if (kind) route('/disease_detail', { id, type: kind })
 }
 
+type Params = Record<string, unknown>
+
 interface Mark {
   flag: 'isSub' | 'isPraise' | 'isStore'
-  requests: ThingAction<Record<string, unknown>>['requests']
+  requests: ThingAction<Params>['requests']
   toasts: readonly [string, string]
-  /** The service wants the name also when the mark is taken back. */
-  undoNamed?: boolean
 }
+
+/** The service wants the name when a mark is set; of those that are taken back, only for follows. */
+const unnamed =
+  (request: (thing: Params) => Answer) =>
+  ({ name: _name, ...thing }: Params) =>
+    request(thing)
 
 /** What a user does to a disease, symptom or drug. */
 const marks = {
@@ -25,16 +32,15 @@ const marks = {
     flag: 'isSub',
     requests: [drugClient.attentionCommonCategoryInfo, drugClient.cancelAttentionCommonCategoryInfo],
     toasts: ['关注成功', '取关成功'],
-    undoNamed: true,
   },
   praise: {
     flag: 'isPraise',
-    requests: [drugClient.praiseCategoryInfo, drugClient.cancelPraiseCategoryInfo],
+    requests: [drugClient.praiseCategoryInfo, unnamed(drugClient.cancelPraiseCategoryInfo)],
     toasts: ['点赞成功', '取消点赞'],
   },
   collect: {
     flag: 'isStore',
-    requests: [drugClient.storeCategoryInfo, drugClient.cancelStoreCategoryInfo],
+    requests: [drugClient.storeCategoryInfo, unnamed(drugClient.cancelStoreCategoryInfo)],
     toasts: ['收藏成功', '取消收藏'],
   },
 } satisfies Record<string, Mark>
@@ -55,12 +61,11 @@ export function markKnowledge(
   { id, type, title, ...flags }: Marked,
   { apply, sign = '' }: MarkOptions,
 ): void {
-  const { flag, requests, toasts, undoNamed }: Mark = marks[name]
-  const undo = Boolean(flags[flag])
+  const { flag, requests, toasts }: Mark = marks[name]
   performAction({
-    undo,
+    undo: Boolean(flags[flag]),
     requests,
-    params: { source_type: kindOf(type), source_id: id, ...((!undo || undoNamed) && { name: title }) },
+    params: { source_type: kindOf(type), source_id: id, name: title },
     apply: (now) => apply({ [flag]: now === 1 }),
     toasts: [toasts[0] + sign, toasts[1] + sign],
   })

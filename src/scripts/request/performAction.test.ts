@@ -28,12 +28,14 @@ const collect = (more: { login?: boolean; overlay?: boolean } = {}) =>
     ...more,
   })
 
+const wait = (duration: number) => new Promise((resolve) => setTimeout(resolve, duration))
+
 beforeEach(() => {
   testShell().restart({ fresh: true })
   testShell().use({ nativeModule: () => ({ track }) })
   vi.clearAllMocks()
   UserToken.val('token', 'Bearer t')
-  Object.assign(post, { isStore: 0, storeNum: 3 })
+  Object.assign(post, { id: post.id + 1, isStore: 0, storeNum: 3 })
 })
 
 afterEach(() => vi.useRealTimers())
@@ -41,15 +43,18 @@ afterEach(() => vi.useRealTimers())
 test('each thing is collected once for two taps, and given back by the next', async () => {
   collect()
   collect()
-  performAction({ undo: false, requests: [store, cancelStore], params: { id: 8 } })
-  await vi.waitFor(() => expect(post).toEqual({ id: 7, isStore: 1, storeNum: 4 }))
-  expect(store.mock.calls).toEqual([[{ id: 7 }], [{ id: 8 }]])
+  performAction({ undo: false, requests: [store, cancelStore], params: { id: 0 } })
+  await vi.waitFor(() => expect(post).toMatchObject({ isStore: 1, storeNum: 4 }))
+  expect(store.mock.calls).toEqual([[{ id: post.id }], [{ id: 0 }]])
   expect(track).toHaveBeenCalledTimes(1)
   expect(HealthyCircleInfo.val('timestamp')).toBeTruthy()
   expect(CancelStoreInfo.val('timestamp')).toBe('')
 
+  await wait(300)
   collect()
-  await vi.waitFor(() => expect(post).toEqual({ id: 7, isStore: 0, storeNum: 3 }))
+  await wait(300)
+  collect()
+  await vi.waitFor(() => expect(post).toMatchObject({ isStore: 0, storeNum: 3 }))
   expect(track).toHaveBeenCalledTimes(1)
   expect(CancelStoreInfo.val('timestamp')).toBeTruthy()
   expect(toasts()).toEqual(['收藏成功', '已取消收藏'])
@@ -65,10 +70,25 @@ test.each([
   collect({ overlay: true })
   await vi.advanceTimersByTimeAsync(1000)
   expect(ActionHandleStatus.val('closeLoadingPop')).toBeTruthy()
-  expect(post).toEqual({ id: 7, isStore: 0, storeNum: 3 })
+  expect(post).toMatchObject({ isStore: 0, storeNum: 3 })
   expect(toasts()).toEqual(said)
   expect(track).not.toHaveBeenCalled()
   expect(HealthyCircleInfo.val('timestamp')).toBe('')
+})
+
+test('a tap whose login was looked up too slowly does not do again what the first has done', async () => {
+  testShell().use({ windowName: 'root', frameName: '' })
+  const lookUps: { success(): void }[] = []
+  DefineRemoteFunction('loginToContinue', (reply) => void lookUps.push(reply))
+  collect({ login: true })
+  collect({ login: true })
+  await vi.waitFor(() => expect(lookUps).toHaveLength(2))
+  lookUps[0]?.success()
+  await vi.waitFor(() => expect(post.storeNum).toBe(4))
+  await wait(600)
+  lookUps[1]?.success()
+  await wait(50)
+  expect([store, cancelStore].map(({ mock }) => mock.calls.length)).toEqual([1, 0])
 })
 
 test('without a login nothing is asked', async () => {

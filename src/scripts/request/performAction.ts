@@ -32,18 +32,34 @@ export interface ThingAction<Params> {
   undoSignals?: readonly Signal[]
 }
 
-/** Changes one thing at the service. Only a real answer changes anything here; a failure is told to the user. */
+/** The second tap of a double one comes this late at most. */
+const doubleTapTime = 500
+
+/** When each thing has changed last, by what does it. */
+const changes = new Map<unknown, Map<string, number>>()
+
+/**
+ * Changes one thing at the service. Only a real answer changes anything here; a failure is told to the user. A tap made
+ * before the thing has changed, or just after, was meant for its old state, and would undo what the user wants.
+ */
 export function performAction<Params>(action: ThingAction<Params>): void {
-  if (action.login) whenLoggedIn(() => run(action))
-  else void run(action)
+  const tappedAt = performance.now()
+  if (action.login) whenLoggedIn(() => run(action, tappedAt))
+  else void run(action, tappedAt)
 }
 
-async function run<Params>(action: ThingAction<Params>) {
+async function run<Params>(action: ThingAction<Params>, tappedAt: number) {
   const { undo, requests, params, overlay } = action
-  const request = requests[undo ? 1 : 0]
-  const send = () => submit(request(params))
-  const answer = await once(request, params, () => (overlay ? withOverlay(send) : send()))
-  if (answer) report(action)
+  const [doing] = requests
+  const thing = JSON.stringify(params)
+  const changedAt = changes.get(doing)?.get(thing) ?? -Infinity
+  if (tappedAt < changedAt + doubleTapTime) return
+  const send = () => submit(requests[undo ? 1 : 0](params))
+  const answer = await once(doing, params, () => (overlay ? withOverlay(send) : send()))
+  if (!answer) return
+  if (!changes.has(doing)) changes.set(doing, new Map())
+  changes.get(doing)?.set(thing, performance.now())
+  report(action)
 }
 
 function report<Params>({ undo, apply, toasts, event, signals = [], undoSignals = [] }: ThingAction<Params>) {

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { doubleTapOver } from '#tests/support/double_tap'
 import { mount } from '#tests/support/mount'
 import { routes } from '#tests/support/outcome'
 import { serve } from '#tests/support/serve'
@@ -48,6 +49,7 @@ test('a follow moves the count of fans, and never below 0', async () => {
   button(place, '互相关注')?.click()
   await vi.waitFor(() => expect(button(place, '关注')).toBeDefined())
   expect(button(place, '0粉丝')).toBeDefined()
+  await doubleTapOver()
   button(place, '关注')?.click()
   await vi.waitFor(() => expect(button(place, '互相关注')).toBeDefined())
   expect(button(place, '1粉丝')).toBeDefined()

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { doubleTapOver } from '#tests/support/double_tap'
 import { mount } from '#tests/support/mount'
 import { routes, toasts } from '#tests/support/outcome'
 import { serve } from '#tests/support/serve'
@@ -102,6 +103,7 @@ test('a booking shows on the card, and nowhere once a reload has taken the live 
   tap(place, '已预约')
   await vi.waitFor(() => expect(toasts()).toEqual(['已取消预约']))
   expect(place.textContent).toContain('0人已预约')
+  await doubleTapOver()
   tap(place, '预约')
   await vi.waitFor(() => expect(place.textContent).toContain('1人已预约'))
 

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { doubleTapOver } from '#tests/support/double_tap'
 import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { requests, routes, toasts } from '#tests/support/outcome'
@@ -39,6 +40,7 @@ test('a live of a list is booked with a word and one signal; cancelled at 0, its
   const told = AppointmentLivingCourse.val('timestamp')
 
   answers['live/attention'] = { code: 400, message: '直播已开始' }
+  await doubleTapOver()
   button(place, '预约')?.click()
   await vi.waitFor(() => expect(toasts().at(-1)).toBe('直播已开始'))
   expect([button(place, '已预约'), AppointmentLivingCourse.val('timestamp')]).toEqual([undefined, told])
@@ -106,6 +108,7 @@ test('a lecturer who did not come is tried again, and then followed without a lo
     ['关注', '取消关注'],
     ['取消关注', '关注'],
   ] as const) {
+    await doubleTapOver()
     button(place, before)?.click()
     await vi.waitFor(() => expect(button(place, after)).toBeDefined())
   }

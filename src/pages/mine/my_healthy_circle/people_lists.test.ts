@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Component } from 'vue'
+import { doubleTapOver } from '#tests/support/double_tap'
 import { mount } from '#tests/support/mount'
 import { routes, toasts } from '#tests/support/outcome'
 import { serve } from '#tests/support/serve'
@@ -70,6 +71,7 @@ test.each([
   takesFollows = true
   button?.click()
   await vi.waitFor(() => expect(button?.textContent.trim()).toBe('关注'))
+  await doubleTapOver()
   button?.click()
   await vi.waitFor(() => expect(button?.textContent.trim()).toBe('互相关注'))
   const kind = type === 'teacher' ? 'lecturer' : type

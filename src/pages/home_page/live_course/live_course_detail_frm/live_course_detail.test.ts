@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { doubleTapOver } from '#tests/support/double_tap'
 import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { requests, routes, toasts } from '#tests/support/outcome'
@@ -101,6 +102,7 @@ test('a reminder cancelled at 0 stays there, and a refused one changes nothing a
   expect(told).toBeTruthy()
 
   answers['live/attention'] = { code: 400, message: '直播已开始' }
+  await doubleTapOver()
   toggle()?.click()
   await vi.waitFor(() => expect(toasts()).toEqual(['直播已开始']))
   expect(toggle()?.textContent.trim()).toBe('预约')

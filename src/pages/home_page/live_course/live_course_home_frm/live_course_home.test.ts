@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { doubleTapOver } from '#tests/support/double_tap'
 import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { toasts } from '#tests/support/outcome'
@@ -86,6 +87,7 @@ test('a live is booked in the list with one signal, after which all comes anew',
   expect([signals(), toasts()]).toEqual([1, []])
 
   state.down = 'live/attention'
+  await doubleTapOver()
   listButton(place).click()
   await vi.waitFor(() => expect(toasts()).toHaveLength(1))
   expect([listButton(place).textContent.trim(), signals(), loads]).toEqual(['已预约', 1, 2])
