@@ -149,6 +149,7 @@ test.each([
   const early = loads.map((load) => load())
   meanwhile()
   const late = loads.map((load) => load())
+  await vi.waitFor(() => expect(waiting).toHaveLength(4))
   if (kept) for (const answerLate of waiting.slice(2)) answerLate(kept)
   for (const answerEarly of waiting.slice(0, 2)) answerEarly(30)
   await Promise.all(kept ? [...early, ...late] : early)
