@@ -37,6 +37,30 @@ test.each(['android', 'ios'])(
   },
 )
 
+test('a lesson that plays on under another user is not filed as theirs', async () => {
+  phone = await PhoneDriver.open(browser, address, { login: true })
+  const reporters: (string | undefined)[] = []
+  phone.host.on('request', (request) => {
+    if (request.url().includes('study-record')) reporters.push(request.headers().authorization)
+  })
+  await phone.route('/minutia_detail', { courseSectionId: 300703 })
+  await expect.poll(() => reporters.length, { timeout: 10_000 }).toBeGreaterThan(0)
+
+  await phone.route('/login')
+  const login = await phone.page('login_win', 'login_frm')
+  await login.getByLabel('手机号').fill('13912345678')
+  await login.getByText('获取验证码').tap()
+  await login.getByLabel('验证码').fill('123456')
+  await login.locator('.tick').tap()
+  await login.getByRole('button', { name: '登录', exact: true }).tap()
+  await expect.poll(() => phone.windows(), { timeout: 5000 }).toEqual(['root', 'main'])
+  await phone.host.getByRole('button', { name: '暂停', exact: true }).tap()
+  await phone.host.getByRole('button', { name: '播放', exact: true }).waitFor()
+  // A pause is reported at once.
+  await phone.host.waitForTimeout(500)
+  expect(new Set(reporters).size).toBe(1)
+})
+
 test('a film fills the screen however the phone is turned, and the back key brings it back into its page', async () => {
   const page = await openPlayers()
   const film = page.locator('.film').first()
