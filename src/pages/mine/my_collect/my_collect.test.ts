@@ -9,6 +9,7 @@ import { testShell } from '#tests/support/test_shell'
 import { CancelStoreInfo } from '@/globalData/CancelStoreInfo'
 import { signal } from '@/packages/global-data'
 import { defineCallback } from '@/packages/remote-callback'
+import { pause } from '@/packages/utils'
 import CollectChild from './collect_child_frm/index.vue'
 import MyCollect from './my_collect_frm/index.vue'
 
@@ -112,6 +113,8 @@ test('a keyword is asked for once the box closes, also when it is the same', asy
   for (const round of [1, 2]) {
     place.querySelector<HTMLElement>('.closed')?.click()
     const field = await vi.waitUntil(() => place.querySelector('input'))
+    // The keyboard shows what it composes, and has not handed it over when the box closes.
+    if (round === 1) field.dispatchEvent(new CompositionEvent('compositionstart'))
     field.value = '护腰'
     field.dispatchEvent(new Event('input'))
     expect(asked).toHaveLength(round * 2)
@@ -137,6 +140,10 @@ test('what is taken out in the list of one kind, or on a page of its own, starts
   general = []
   signal(CancelStoreInfo)
   await vi.waitFor(() => expect(place.textContent).toContain('暂无收藏记录'))
+  // Put back on the same page, it is here as soon as the user is.
+  general = [lesson(2)]
+  testShell().sendEvent('viewappear')
+  await shows('课程2')
 })
 
 test.each([
@@ -162,6 +169,8 @@ test('each row is deleted where it is kept, and its opener hears of it; a refuse
   await shows('课程1')
   await vi.waitFor(() => expect(heard.mock.calls).toEqual([[]]))
   expect(asked.filter((call) => call.startsWith('delete'))).toEqual([
+    // Whether the first one was done is found out by the second.
+    'delete auth/user/store id=901',
     'delete auth/user/store id=901',
     'delete auth/user/store id=902',
   ])
@@ -178,6 +187,8 @@ test('a praise shows on the card, and a video whose star is taken back leaves th
   general = [rescue(1), rescue(2)]
   const { place, shows } = open(CollectChild, { title: '急救' })
   await shows('急救1', '急救2')
+  // Rows rest after the deletions of the test before.
+  await pause(500)
   const tap = (name: string) => place.querySelector<HTMLElement>(`.swipe-row [aria-label="${name}"]`)?.click()
   tap('点赞')
   await vi.waitFor(() => expect(place.querySelector('.swipe-row .count')?.textContent).toBe('8'))
