@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import type { Component } from 'vue'
 import { mount } from '#tests/support/mount'
 import { answering } from '#tests/support/native'
-import { routes, toasts } from '#tests/support/outcome'
+import { requests, routes, toasts } from '#tests/support/outcome'
 import { obey, sent, type GivenAnswer } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import MyFollowList from '../my_follow_list_frm/index.vue'
@@ -68,7 +68,7 @@ test.each([
   answers[path] = { data }
   const { names, remove } = open(page, { type: 'sickness' })
   await vi.waitFor(() => expect(names()).toHaveLength(1))
-  const deletions = () => sent().length - 1
+  const deletions = () => requests().filter(([call]) => String(call).startsWith('delete')).length
 
   agree(2)
   remove()
@@ -81,7 +81,23 @@ test.each([
   expect(names()).toHaveLength(1)
 
   answers['attention/category'] = {}
+  answers['attention/category/list'] = { data: null }
   remove()
   await vi.waitFor(() => expect(toasts()).toEqual(['服务繁忙', '删除成功']))
   expect([names(), deletions()]).toEqual([[], 2])
+})
+
+test('others follow the last one shown of a kind, which keeps its title without any', async () => {
+  answers['attention/category/list'] = { data: { sickness: [entry] } }
+  const { place, names, remove } = open(MyFollow)
+  await vi.waitFor(() => expect(names()).toEqual(['视光门诊 近视']))
+  agree(1)
+  answers['attention/category/list'] = { data: { sickness: [{ ...entry, id: 8, name: '远视' }] } }
+  remove()
+  await vi.waitFor(() => expect(names()).toEqual(['视光门诊 远视']))
+  answers['attention/category/list'] = { data: null }
+  remove()
+  await vi.waitFor(() => expect(sent()).toHaveLength(5))
+  await vi.waitFor(() => expect(place.querySelector('h2')?.textContent).toBe('疾病'))
+  expect(names()).toEqual([])
 })
