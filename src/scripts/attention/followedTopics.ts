@@ -2,7 +2,7 @@ import type { Id } from '@/packages/mappable'
 import { openForAnswer } from '@/packages/remote-callback'
 import { loadedRecord } from '@/scripts/list/loadedRecord'
 import { confirmAction } from '@/scripts/popup/openers'
-import { submit } from '@/scripts/request/call'
+import { erase, submit } from '@/scripts/request/call'
 import { attentionClient } from '@/services/api/attentionClient'
 import { myClient } from '@/services/api/myClient'
 import { AttentionDetailList } from '@/services/models/attention/AttentionDetailModel'
@@ -20,7 +20,7 @@ export function followedTopics() {
     if (ids?.length && (await submit(myClient.attentionTopic({ id: ids })))) await fields.refresh()
   }
   async function unfollow(id: Id) {
-    if (!(await submit(myClient.deleteAttentionTopic({ id })))) return
+    if (!(await erase(() => myClient.deleteAttentionTopic({ id })))) return
     fields.patch(({ list }) => ({ list: list.filter((field) => field.id !== id) }))
   }
 

@@ -3,7 +3,7 @@ import { toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { Mappable, number, text } from '@/packages/mappable'
 import type { Envelope } from '@/services/envelope'
-import { attempt, load, loadPage, submit } from './call'
+import { attempt, erase, load, loadPage, submit } from './call'
 
 const course = new Mappable({ title: text, studyNum: number })
 const answer = async (envelope?: Envelope) => envelope
@@ -43,6 +43,22 @@ test.each([
   ['lost', () => Promise.reject({ code: 1, resp: {} })],
 ])('whoever pays can tell what was refused from what may be done: %s (%#)', async (state, request) => {
   expect(await attempt(request())).toMatchObject({ state })
+})
+
+const gone = async () => {
+  throw Object.assign(new Error(), { resp: { statusCode: 404, body: { message: '内容不存在' } } })
+}
+test.each([
+  ['deleted', [() => answer({ code: 200 })], true, []],
+  ['gone before', [() => answer({ code: 404, message: '内容不存在' })], true, []],
+  ['deleted by a request whose answer got lost', [failure, gone], true, []],
+  ['not reached', [failure, failure], false, ['服务繁忙']],
+  ['refused', [() => answer({ code: 500, message: '无权删除' })], false, ['无权删除']],
+  ['forbidden', [forbidden], false, ['请先登录']],
+])('what is %s is gone, or still there', async (_case, answers, isGone, told) => {
+  const send = vi.fn(() => answers[send.mock.calls.length - 1]!())
+  expect(await erase(send)).toBe(isGone)
+  expect([send.mock.calls.length, toasts()]).toEqual([answers.length, told])
 })
 
 test('nobody hears of a failure in the background', async () => {

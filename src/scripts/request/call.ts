@@ -20,6 +20,11 @@ interface CallOptions {
   silent?: boolean
 }
 
+interface ChangeOptions<Data> extends CallOptions {
+  /** Where nobody answered: what the answer would have been, if the service has done it all the same. */
+  recover?: () => Promise<Envelope<Data> | undefined>
+}
+
 /** Makes a view record of what the service sends, as the mappers do. */
 export interface Mapper<View> {
   map(data: unknown): View
@@ -42,14 +47,15 @@ export type Ending<Result> = { state: 'done'; result: Result } | ({ state: 'refu
 export const resultOf = <Result>(ending: Ending<Result>): Result | undefined =>
   ending.state === 'done' ? ending.result : undefined
 
+const saysGone = (code: unknown) => Number(code) === 404
+
 /** Waits for an answer and uses it. A failure on the way is told to the user. */
 async function settle<Data, Result>(
   request: Answer<Data>,
   refuses: (answer: Envelope<Data>) => boolean,
   use: (answer: Envelope<Data>) => Result,
-  { silent = false }: CallOptions = {},
+  { silent = false, recover }: ChangeOptions<Data> = {},
 ): Promise<Ending<Result>> {
-  const notFound = 404
   try {
     const answer = await request
     // Absent after a 403: the logout that follows tells the user enough.
@@ -58,12 +64,14 @@ async function settle<Data, Result>(
     // An answer that is missing its data says that all went well.
     const reason = isRefused(answer) ? messageOf(answer) : ''
     if (!silent) messagePop.toast(reason || (isRefused(answer) ? '操作失败' : loadingFailed))
-    return { state: 'refused', reason, isGone: Number(answer.code) === notFound }
+    return { state: 'refused', reason, isGone: saysGone(answer.code) }
   } catch (error) {
-    if (!silent) clientMessagePop.errMessagePop(error)
     const { statusCode, body } = (error as Partial<HttpError> | undefined)?.resp ?? {}
     const state = Number(statusCode) === 403 ? 'refused' : 'lost'
-    return { state, reason: messageOf(body), isGone: Number(statusCode) === notFound }
+    const recovered = state === 'lost' ? await recover?.() : undefined
+    if (recovered) return { state: 'done', result: use(recovered) }
+    if (!silent) clientMessagePop.errMessagePop(error)
+    return { state, reason: messageOf(body), isGone: saysGone(statusCode) }
   }
 }
 
@@ -115,7 +123,7 @@ export const loadPage = async <View>(...read: Parameters<typeof readPage<View>>)
 /** Asks the service to change something, and tells a refusal from an answer that got lost on its way. */
 export const attempt = <Data>(
   request: Answer<Data>,
-  options?: CallOptions,
+  options?: ChangeOptions<Data>,
 ): Promise<Ending<Envelope<Data>>> => settle(request, isRefused, (answer) => answer, options)
 
 /**
@@ -124,5 +132,24 @@ export const attempt = <Data>(
  */
 export const submit = async <Data>(
   request: Answer<Data>,
-  options?: CallOptions,
+  options?: ChangeOptions<Data>,
 ): Promise<Envelope<Data> | undefined> => resultOf(await attempt(request, options))
+
+/**
+ * Has the service delete something, and tells whether it is gone: by this request or before, also by one whose answer
+ * got lost. That is found out by asking once more.
+ */
+export async function erase(send: () => Answer): Promise<boolean> {
+  const run = (options?: ChangeOptions<unknown>) =>
+    settle(
+      send(),
+      (answer) => isRefused(answer) && !saysGone(answer.code),
+      (answer) => answer,
+      options,
+    )
+  const again = async () => {
+    const ending = await run({ silent: true })
+    return ending.state === 'done' || ending.isGone ? {} : undefined
+  }
+  return (await run({ recover: again })).state === 'done'
+}

@@ -25,6 +25,7 @@ export const loginClient = {
   bindSocialByPhone: postJSON<'unionid' | 'type' | 'phone' | 'verify_code', LoginData>('auth/socialite-bind'),
   getOneKeyLoginExtraParam: postForm<'token', LoginData>('auth/quick-login'),
   userLogout: remove('auth/token'),
+  readUser,
   sendVerificatyCodeByType: postForm<'account' | 'type' | 'way'>('auth/send-verify-code'),
   userRegister: postForm<'account' | 'verify_code' | 'password' | 'account_type', LoginData>('auth/register'),
 

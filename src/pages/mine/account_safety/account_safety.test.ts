@@ -7,7 +7,7 @@ import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { answering } from '#tests/support/native'
 import { routes, toasts } from '#tests/support/outcome'
-import { obey, sent } from '#tests/support/serve'
+import { obey, sent, type GivenAnswer } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import AccountSafety from './account_safety_frm/index.vue'
 import ApplyCancel from './apply_cancel_account_frm/index.vue'
@@ -130,6 +130,42 @@ test.each([
   await button('确定').click()
   await vi.waitFor(() => expect(closedTo()).toEqual([{ name: 'main' }]))
   expect(hasLoggedOut()).toBe(logsOut)
+})
+
+const newEmail = { view: BindEmail, label: '邮箱', account: email }
+test.each([
+  { ...newEmail, user: { data: { id: 7, email } }, ends: true },
+  { ...newEmail, user: { data: { id: 7 } }, ends: false },
+  { ...newEmail, user: { status: 403 }, ends: false },
+  { view: BindPhone, label: '手机号', account: phone, user: { status: 403 }, ends: true },
+])(
+  'where the answer to a new $label got lost, the next one tells whether it is bound: $user',
+  async ({ view, label, account, user, ends }) => {
+    answers['auth/user/bind-account'] = { status: 502, message: '网关超时' }
+    answers['auth/user'] = user
+    open(view)
+    await fill(label, account)
+    await fill('验证码', '123456')
+    await button('完成').click()
+    await vi.waitFor(() =>
+      expect([closedTo().length, toasts().includes('网关超时')]).toEqual([ends ? 1 : 0, !ends]),
+    )
+  },
+)
+
+test('an account that is gone after a lost answer has been closed', async () => {
+  let lose: (answer: GivenAnswer) => void = () => undefined
+  answers['auth/user'] = new Promise((resolve) => (lose = resolve))
+  open(VerifyCenter, { phone })
+  await fill('验证码', '123456')
+  await button('验证').click()
+  await vi.waitFor(() => expect(sent()).toHaveLength(1))
+  answers['auth/user'] = { status: 403 }
+  lose({ status: 502 })
+  await vi.waitFor(() =>
+    expect(routes()).toMatchObject([['/finish_cancel_account', { applyStatus: 'success' }]]),
+  )
+  expect(toasts()).toEqual([])
 })
 
 test('a user whose record did not come loads it by a tap, and hears if that fails', async () => {

@@ -76,3 +76,18 @@ test('a claimed kind of coupon is marked once the service has given one', async 
   await vi.waitFor(() => expect(toasts()).toEqual(['已领完', '您已领取']))
   expect(requests().filter(([call]) => call === 'post coupon-group/receive-coupon')).toHaveLength(2)
 })
+
+test.each([{ status: 502 }, { code: 400, message: '您已领取过该优惠券' }])(
+  'a coupon that its user holds after all says so, though the claim was answered by %j',
+  async (answer) => {
+    const offer = groupOf({ type: 'money', condition })
+    answers['coupon-group'] = { data: { list: [offer], total: 1 } }
+    mount(CouponsZone)
+    await expect.element(page.getByRole('button', { name: '立即领取' })).toBeVisible()
+    answers['coupon-group'] = { data: { list: [{ ...offer, is_have: 1 }], total: 1 } }
+    answers['coupon-group/receive-coupon'] = answer
+    await page.getByRole('button', { name: '立即领取' }).click()
+    await expect.element(page.getByRole('button', { name: '已领取' })).toBeVisible()
+    expect(toasts()).toEqual(answer.message ? [answer.message] : [])
+  },
+)
