@@ -4,6 +4,7 @@ import { shell } from '@/packages/shell'
 import { promisifyApi } from '@/packages/utils'
 import { updateUserStatus } from './login'
 import { submit } from '@/scripts/request/call'
+import { messagePop } from '@/scripts/tool/messagePop'
 import { permission } from '@/scripts/tool/permission'
 import type { HeaderContent } from '@/scripts/window/windowParams'
 import { myClient } from '@/services/api/myClient'
@@ -25,7 +26,10 @@ export function useAvatar() {
 
   async function uploadImage(answer?: { type?: string; destPath?: string }) {
     if (answer?.type !== 'save') return
+    // Covered, the page takes no other picture meanwhile, and nobody leaves it with the old face.
+    messagePop.openLoading('上传中')
     const uploaded = await submit(myClient.uploadAvatar({ file: answer.destPath, is_save: '1' }))
+    messagePop.closeLoading()
     if (!uploaded) return
     avatarPath.value = uploaded.data?.url?.o ?? ''
     updateUserStatus()
