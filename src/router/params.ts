@@ -34,6 +34,7 @@ export interface RouteParams {
   change_phone_number: { phone: string }
   check_more_comment: { commentId: Id; commentTypeId?: Id; type?: string }
   choose_present_quota_pop: { videoId: Id }
+  choose_tags: { chosen?: readonly Id[] }
   choose_gender_pop: { selectData: ChoiceOption[] }
   classify_select: {
     tagType: 'division' | 'selfRescue' | 'emergency'

@@ -5,6 +5,8 @@ import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { answerOpened, routes, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
+import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
+import { pause } from '@/packages/utils'
 import ChooseTags from './choose_tags_frm/index.vue'
 import CompleteData from './complete_personal_data_frm/index.vue'
 
@@ -68,11 +70,13 @@ test('a new user tells who they are, chooses tags and comes to the main window',
   await vi.advanceTimersByTimeAsync(1000)
   expect(shell.calls('closeToWindow')).toEqual([])
   refused = ''
+  await tap('下一步')
+  await vi.waitFor(() => expect(routes().at(-1)).toMatchObject(['/choose_tags', { chosen: [2] }]))
   await answerOpened('/choose_tags', { ids: [2] })
   await vi.advanceTimersByTimeAsync(1000)
   expect(shell.calls('closeToWindow')).toHaveLength(1)
   const record = { nickname: '岚', gender: 'w', birthday }
-  expect(sent).toEqual([record, record, { id: [2] }, { id: [2] }])
+  expect(sent).toEqual([record, record, { id: [2] }, record, { id: [2] }])
 })
 
 test('a picture becomes the avatar once it is clipped', async () => {
@@ -81,11 +85,34 @@ test('a picture becomes the avatar once it is clipped', async () => {
   await tap('点击上传头像')
   await answerOpened('/image_clip', { type: 'cancel', destPath: 'fs://other.png' })
   await answerOpened('/image_clip', { type: 'save', destPath: 'fs://clip.png' })
+  expect(routes().at(-1)).toMatchObject(['/model_loading', { title: '上传中' }])
   await vi.waitFor(() => expect(place.querySelector('img')?.getAttribute('src')).toBe(portrait))
+  expect(ActionHandleStatus.val('closeLoadingPop')).toBeTruthy()
   expect(sent).toEqual([{ file: 'fs://clip.png' }])
   const called = shell.calls('sendEvent').map(({ args }) => args[0])
   expect(called.filter((name) => name === 'root__func$updateUserStatus')).toHaveLength(1)
 })
+
+test.each([
+  { system: 'android', isAllowed: true, asked: ['camera', 'photos', 'storage'] },
+  { system: 'ios', isAllowed: true, asked: ['camera', 'photos'] },
+  { system: 'android', isAllowed: false, asked: ['camera'] },
+] as const)(
+  'a picture is chosen by whom $system has asked: $isAllowed',
+  async ({ system, isAllowed, asked }) => {
+    shell.use({
+      device: { ...shell.device, systemType: system },
+      permission: (name) => ({ name, granted: false, undetermined: true }),
+      requestPermission: (name, callback) => callback({ name, granted: isAllowed }),
+    })
+    mount(CompleteData)
+    await tap('点击上传头像')
+    await vi.waitFor(() => expect(shell.calls('requestPermission')).toHaveLength(asked.length))
+    await pause(0)
+    expect(shell.calls('requestPermission').map(({ args }) => args[0])).toEqual(asked)
+    expect(shell.calls('getPicture')).toHaveLength(isAllowed ? 1 : 0)
+  },
+)
 
 test('the tags that are followed come selected, and the answer keeps their order', async () => {
   const callback = { name: 'opener_win', frameName: '', callback: 'receive' }
@@ -96,4 +123,13 @@ test('the tags that are followed come selected, and the answer keeps their order
   await tap('确定')
   await tap('确定')
   expect(shell.calls('runScript')).toMatchObject([{ args: [{ script: 'receive({"ids":[2,3]});' }] }])
+})
+
+test('a choice that was refused comes back in place of the tags that are followed', async () => {
+  const callback = { name: 'opener_win', frameName: '', callback: 'hear' }
+  shell.use({ pageParam: () => ({ callback, chosen: [2] }), runScript: () => undefined })
+  mount(ChooseTags)
+  await expect.element(page.getByRole('button', { name: '运动' })).toHaveAttribute('aria-pressed', 'true')
+  await tap('确定')
+  expect(shell.calls('runScript')).toMatchObject([{ args: [{ script: 'hear({"ids":[2]});' }] }])
 })

@@ -69,7 +69,7 @@ export const normalHeader = {
   test_result: { in: 'attention', title: '测试结果', headerType: 'forward' },
   my_attention_topic: { in: 'attention', isLogin: true, closedToLinks: ['title'] },
   healthy_test_list: { in: 'attention', closedToLinks: ['subjectName'] },
-  choose_tags: { in: 'login' },
+  choose_tags: { in: 'login', closedToLinks: ['chosen'] },
   classily_select: { in: 'attention', title: '话题分类' },
   personal_info: { in: 'mine', title: '个人信息', isLogin: true },
   // What the user cuts out is written over that very file.

@@ -1,24 +1,26 @@
 import type { Id } from '@/packages/mappable'
-import { openForAnswer } from '@/packages/remote-callback'
 import { loadedRecord } from '@/scripts/list/loadedRecord'
 import { confirmAction } from '@/scripts/popup/openers'
-import { erase, submit } from '@/scripts/request/call'
+import { erase } from '@/scripts/request/call'
 import { attentionClient } from '@/services/api/attentionClient'
 import { myClient } from '@/services/api/myClient'
 import { AttentionDetailList } from '@/services/models/attention/AttentionDetailModel'
 import { attentionList } from '@/services/models/attention/AttentionModel'
+import { chooseFields } from './chooseFields'
 
 /** What the signed-in user follows: single topics, and whole fields with all the topics in them. */
 export function followedTopics() {
-  const topics = loadedRecord({ request: () => attentionClient.getAttentionList(), mapper: attentionList })
+  const topics = loadedRecord({
+    request: () => attentionClient.getAttentionList(),
+    mapper: attentionList,
+    ofLists: true,
+  })
   const fields = loadedRecord({
     request: () => myClient.getMyAttentionDetailList(),
     mapper: AttentionDetailList,
+    ofLists: true,
   })
 
-  async function follow({ ids }: { ids?: Id[] }) {
-    if (ids?.length && (await submit(myClient.attentionTopic({ id: ids })))) await fields.refresh()
-  }
   async function unfollow(id: Id) {
     if (!(await erase(() => myClient.deleteAttentionTopic({ id })))) return
     fields.patch(({ list }) => ({ list: list.filter((field) => field.id !== id) }))
@@ -33,7 +35,7 @@ export function followedTopics() {
     },
     refresh: () => Promise.all([topics.refresh(), fields.refresh()]),
     /** Lets the user choose more fields. */
-    add: () => openForAnswer('/choose_tags', {}, follow),
+    add: () => chooseFields((ids) => ids.length > 0 && fields.refresh()),
     /** Asks before the user leaves a field. */
     remove: (id: Id) => confirmAction('确定取消关注该话题吗?', () => unfollow(id)),
   }

@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { readFilled, type Failure, type Mapper } from '@/scripts/request/call'
+import { readFilled, readLists, type Failure, type Mapper } from '@/scripts/request/call'
 import type { Answer } from '@/services/envelope'
 import { changed, type Change } from './patch'
 
@@ -19,11 +19,13 @@ export interface LoadedRecord<View> {
 
 interface Source<View> {
   request: () => Answer
+  /** It holds nothing but lists: an answer without any data is one of empty lists. */
+  ofLists?: boolean
   /** Hears of every answer, but of no change by `patch`. */
   onLoad?: (view: Readonly<View>) => void
 }
 
-/** One thing that a page shows. An answer without any data counts as a failure. */
+/** One thing that a page shows. An answer without any data counts as a failure, unless told otherwise. */
 export function loadedRecord<Data extends object>(
   options: Source<Data> & { request: () => Answer<Data> },
 ): LoadedRecord<Data>
@@ -33,6 +35,7 @@ export function loadedRecord<View extends object>(
 export function loadedRecord<View extends object>({
   request,
   mapper = { map: (data) => data as View },
+  ofLists = false,
   onLoad,
 }: Source<View> & { mapper?: Mapper<View> }): LoadedRecord<View> {
   const value = shallowRef<View>()
@@ -43,7 +46,7 @@ export function loadedRecord<View extends object>({
 
   async function load(isNewest: () => boolean): Promise<void> {
     const patchesBefore = patches
-    const ending = await readFilled(request(), mapper)
+    const ending = await (ofLists ? readLists : readFilled)(request(), mapper)
     // A later load has outdated this one: whoever waits for it waits for that one now.
     if (!isNewest()) return newest
     // Nobody knows whether the service read the record before it changed or after.

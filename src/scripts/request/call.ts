@@ -101,6 +101,10 @@ export async function load(request: Answer, mapper?: Mapper<unknown>, options?: 
 export const readFilled = <View>(request: Answer, mapper: Mapper<View>): Promise<Ending<View>> =>
   settle(request, (answer) => !hasContent(answer), viewOf(mapper) as (answer: Envelope) => View)
 
+/** Reads what holds nothing but lists: those that are missing are empty ones, also where there is no data at all. */
+export const readLists = <View>(request: Answer, mapper: Mapper<View>): Promise<Ending<View>> =>
+  settle(request, lacksData, (answer) => viewOf(mapper)(hasContent(answer) ? answer : {}) as View)
+
 /** Reads one page of a list, and how many items all pages hold. */
 export function readPage<View>(
   request: Answer,

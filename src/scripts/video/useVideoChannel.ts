@@ -38,7 +38,11 @@ const tagList = new Mappable({ list: listOf(divisionTagInfo) })
 export function useVideoChannel(type: ChannelType) {
   const { title, tags: request, tagField, tree } = channels[type]
   const { banners, loadBanners } = useBanners(type)
-  const tags = loadedRecord({ request: () => request({ level: 1, list_type: 'list' }), mapper: tagList })
+  const tags = loadedRecord({
+    request: () => request({ level: 1, list_type: 'list' }),
+    mapper: tagList,
+    ofLists: true,
+  })
   const tag = ref<Id>()
   const videos = pagedList({
     request: homeClient.getVideoList,

@@ -19,14 +19,17 @@ export function appModule(id?: Id) {
   const detail = loadedRecord({
     request: () => homeClient.getAppModuleDetail({ id }),
     mapper: selfDesignModel,
+    ofLists: true,
   })
   const content = loadedRecord({
     request: () => homeClient.getAppModuleData({ id }),
     mapper: { map: moduleContent },
+    ofLists: true,
   })
   const posts = loadedRecord({
     request: () => homeClient.getAppModuleHealthyCircleList({ id }),
     mapper: { map: (data): ContentBlock => ({ ...postBlock, items: postList.map(data).list }) },
+    ofLists: true,
   })
   onPostChange(posts.refresh)
   onSignal(AppointmentLivingCourse, content.refresh)

@@ -2,10 +2,12 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
+import { toasts } from '#tests/support/outcome'
 import { obey, sent } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { AppointmentLivingCourse } from '@/globalData/AppointmentLivingCourse'
 import { signal } from '@/packages/global-data'
+import { pause } from '@/packages/utils'
 import AppModule from './index.vue'
 import { moduleContent } from './module_content'
 
@@ -82,3 +84,15 @@ test('where no opener names the module, its window takes the name that the servi
       .map(({ args }) => args[1])
   await vi.waitFor(() => expect(titles().at(-1)).toMatchObject({ args: [{ title: '科学育儿' }] }))
 })
+
+test.each([{ data: null }, { data: [] }, { data: {} }])(
+  'a module whose banners, content and posts come as $data has none, and no failure',
+  async (answer) => {
+    const answers = obey()
+    for (const part of ['detail', 'dynamic', 'data']) answers[`app/app-module/${part}`] = answer
+    const place = mount(AppModule)
+    await vi.waitFor(() => expect(sent()).toHaveLength(3))
+    await pause(20)
+    expect([toasts(), place.textContent.includes('重新加载')]).toEqual([[], false])
+  },
+)

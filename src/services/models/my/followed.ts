@@ -1,4 +1,4 @@
-import { made, Mappable, recordIn, type Field, type ViewOf } from '@/packages/mappable'
+import { made, Mappable, type Field } from '@/packages/mappable'
 import { keptEntry, type Knowledge } from '@/services/models/disease/knowledge'
 
 /** Missing where the service sends none, which differs from a list that is empty. */
@@ -6,10 +6,5 @@ const entries: Field<Knowledge[] | undefined> = made((value) =>
   Array.isArray(value) ? keptEntry.map(value) : undefined,
 )
 
-const followedKinds = new Mappable({ sickness: entries, symptom: entries, drug: entries })
-export type FollowedKinds = ViewOf<typeof followedKinds>
-
 /** The first of each kind that the user follows. */
-export const followed = {
-  map: (data: unknown): FollowedKinds => followedKinds.map(recordIn(data)),
-}
+export const followedKinds = new Mappable({ sickness: entries, symptom: entries, drug: entries })
