@@ -184,3 +184,16 @@ test('a film in a text pauses under another window', async () => {
   testShell().sendEvent('viewdisappear')
   await vi.waitFor(() => expect(film.paused).toBe(true))
 })
+
+test('the picture of an article keeps its room while it is on its way', async () => {
+  const drawing = `<svg xmlns="http://www.w3.org/2000/svg" width="640" height="360"/>`
+  const address = URL.createObjectURL(new Blob([drawing], { type: 'image/svg+xml' }))
+  const text = mount(HtmlText, { htmlcontent: '<img class="fr-dib"><p>下文</p>' })
+  const picture = text.querySelector('img')!
+  const below = () => text.querySelector('p')!.getBoundingClientRect().top - text.getBoundingClientRect().top
+  const kept = below()
+  picture.src = address
+  await vi.waitFor(() => expect(picture.naturalWidth).toBe(640))
+  expect(kept).toBeGreaterThan(100)
+  expect(below()).toBeCloseTo(kept, 0)
+})
