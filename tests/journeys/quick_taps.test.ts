@@ -1,0 +1,57 @@
+import type { Browser, Frame, Locator } from 'playwright'
+import { afterAll, beforeAll, describe, expect, test } from 'vitest'
+import { address } from '#tests/support/own_app'
+import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
+
+let browser: Browser
+let phone: PhoneDriver
+let home: Frame
+
+beforeAll(async () => {
+  browser = await launchBrowser()
+  phone = await PhoneDriver.open(browser, address, { login: true })
+  home = await phone.page('main', 'home_frm')
+})
+afterAll(() => browser?.close())
+
+/** A finger taps the same spot twice, whatever lies there by then; what that has done shows in the end. */
+async function tapTwice(target: Locator, pause: number) {
+  await target.evaluate((element) => element.scrollIntoView({ block: 'center' }))
+  const { x, y, width, height } = (await target.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
+  for (const wait of [pause, 1000]) {
+    await phone.host.touchscreen.tap(x + width / 2, y + height / 2)
+    await phone.host.waitForTimeout(wait)
+  }
+}
+
+async function leave(window: string) {
+  await phone.back()
+  await phone.host.waitForSelector(`iframe[name="${window}"]`, { state: 'detached' })
+}
+
+describe.each([150, 400])('the second of two taps, %i ms apart,', (pause) => {
+  test('opens nothing on the page that the first has opened', async () => {
+    await tapTwice(home.getByText('马上测测'), pause)
+    expect(await phone.windows()).toEqual(['root', 'main', 'health_test_win'])
+    await leave('health_test_win')
+  })
+
+  test('leaves the sheet alone that the first has opened', async () => {
+    await phone.route('/my_balance')
+    const wallet = await phone.page('my_balance_win', 'my_balance_frm')
+    await wallet.getByRole('radio').first().tap()
+    await tapTwice(wallet.getByText('确认充值'), pause)
+    const sheet = 'my_balance_win/order_information_pop_frm'
+    expect(await phone.host.frame({ name: sheet })?.getByText('确认支付').isVisible()).toBe(true)
+    await leave(sheet)
+    await leave('my_balance_win')
+  })
+
+  test('takes back neither a booking nor its end', async () => {
+    const live = home.locator('section', { hasText: '直播推荐' }).locator('article').first()
+    const isBooked = await live.getByText('已预约', { exact: true }).isVisible()
+    const toasts = (await phone.toasts()).length
+    await tapTwice(live.getByRole('button'), pause)
+    expect((await phone.toasts()).slice(toasts)).toEqual([isBooked ? '已取消预约' : '预约成功'])
+  })
+})
