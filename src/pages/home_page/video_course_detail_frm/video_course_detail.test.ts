@@ -153,6 +153,7 @@ test('a free gift that costs by now is not given', async () => {
   place.querySelector<HTMLElement>('[aria-label=送礼]')?.click()
   await answerOpened('/phone_relation_pop', undefined)
   await shows(place, '购买')
+  expect(orders()).toEqual([['post course/order', { course_id: 7, confirm: 0, present: 1, num: 1 }]])
   expect(paths()).toEqual(['/phone_relation_pop'])
 })
 
