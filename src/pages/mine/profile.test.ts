@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { LoginOpener } from '@/globalData/LoginOpener'
 import { UserStatus } from '@/globalData/UserStatus'
 import type { NativeModule } from '@/packages/shell'
 import { logIn } from '#tests/support/log_in'
@@ -10,6 +11,7 @@ import { obey, sent } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import ImageClip from './image_clip_frm/index.vue'
 import PersonalInfo from './personal_info_frm/index.vue'
+import { UserToken } from '@/globalData/UserToken'
 import Setting from './setting_frm/index.vue'
 
 const shell = testShell()
@@ -154,4 +156,10 @@ test('after two quick taps the switch shows what the service holds', async () =>
   await push().click()
   await vi.waitFor(() => expect(sent()).toHaveLength(3))
   await expect.element(push()).not.toBeChecked()
+
+  // The login has ended: another one leads back here.
+  UserToken.val('token', '')
+  await push().click()
+  await vi.waitFor(() => expect(LoginOpener.val('windowName')).toBe(shell.windowName))
+  expect([sent().length, toasts()]).toEqual([3, []])
 })

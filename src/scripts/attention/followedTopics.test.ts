@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { logIn } from '#tests/support/log_in'
 import { requests, routes } from '#tests/support/outcome'
 import { serve } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
@@ -10,6 +11,7 @@ const topic = (id: number, items?: object[] | null) => ({ id, name: `话题${id}
 
 beforeEach(() => {
   testShell().restart()
+  logIn()
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
 })
 

@@ -1,4 +1,5 @@
 import type { Id } from '@/packages/mappable'
+import { asUser } from '@/scripts/account/login'
 import { loadedRecord } from '@/scripts/list/loadedRecord'
 import { confirmAction } from '@/scripts/popup/openers'
 import { erase } from '@/scripts/request/call'
@@ -35,8 +36,8 @@ export function followedTopics() {
     },
     refresh: () => Promise.all([topics.refresh(), fields.refresh()]),
     /** Lets the user choose more fields. */
-    add: () => chooseFields((ids) => ids.length > 0 && fields.refresh()),
+    add: () => asUser(() => chooseFields((ids) => ids.length > 0 && fields.refresh())),
     /** Asks before the user leaves a field. */
-    remove: (id: Id) => confirmAction('确定取消关注该话题吗?', () => unfollow(id)),
+    remove: (id: Id) => asUser(() => confirmAction('确定取消关注该话题吗?', () => unfollow(id))),
   }
 }

@@ -7,6 +7,8 @@ import { answerOpened, routes, toasts } from '#tests/support/outcome'
 import { serve } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { CancelStoreInfo } from '@/globalData/CancelStoreInfo'
+import { LoginOpener } from '@/globalData/LoginOpener'
+import { UserToken } from '@/globalData/UserToken'
 import { signal } from '@/packages/global-data'
 import { defineCallback } from '@/packages/remote-callback'
 import { pause } from '@/packages/utils'
@@ -164,6 +166,10 @@ test('each row is deleted where it is kept, and its opener hears of it; a refuse
   remove('课程1')
   await vi.waitFor(() => expect(toasts()).toEqual(['连接错误']))
   failing.clear()
+  UserToken.val('token', '')
+  remove('课程2')
+  expect(LoginOpener.val('windowName')).toBe(testShell().windowName)
+  logIn()
   remove('课程2')
   remove('课程2')
   await shows('课程1')

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Component } from 'vue'
+import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { answering } from '#tests/support/native'
 import { requests, routes, toasts } from '#tests/support/outcome'
@@ -19,6 +20,7 @@ let answers: ReturnType<typeof obey>
 
 beforeEach(() => {
   testShell().restart({ fresh: true })
+  logIn()
   answers = obey()
 })
 
