@@ -29,6 +29,11 @@ test.each([
       ['2021.05.01', [3]],
     ],
   ],
+  [
+    'a film that no card shows has its day',
+    [{ ...course(1, may), source_type: 'video' }],
+    [['2021.05.01', [901]]],
+  ],
   ['no time gives no date', [course(1, 0), course(2, 0)], [['', [1, 2]]]],
   [
     'what is gone shows neither row nor heading, and parts a day',

@@ -66,13 +66,15 @@ export const collected = {
     const isEntry = !sourceType
     const kindName = isEntry ? name : sourceType === 'video' ? `video/${source?.type}` : sourceType
     const kind = ownEntry(collectedKinds, kindName)
+    // Also a video that no card shows.
+    const isKnown = kind !== undefined || sourceType === 'video'
     const isThere = isEntry || hasContent({ data: source })
     const item = isThere ? (kind?.mapper.map(isEntry ? data : source) ?? { id: sourceId }) : undefined
     return {
       key: isEntry ? `${name}/${id}` : `${sourceType}/${sourceId || id}`,
       collectRecordId: id,
       category: isEntry ? collectedEntry.map(data).type : undefined,
-      collectTime: isEntry || (kind && item) ? storeTime : '',
+      collectTime: isEntry || (isKnown && item) ? storeTime : '',
       kind,
       item,
     }

@@ -76,5 +76,8 @@ test('a common entry stands for the disease that it names, not for its place in 
     logoUrl: '/u.png',
     isSub: true,
   })
-  expect(commonEntryOf.drug.map(sent).logoUrl).toBe('/i.png')
+  expect(commonEntryOf.drug.map({ ...sent, is_attention: 2 })).toMatchObject({
+    logoUrl: '/i.png',
+    isSub: false,
+  })
 })

@@ -11,6 +11,7 @@ import {
   type Field,
   type ViewOf,
 } from '@/packages/mappable'
+import { readsAs, type Loose } from '@/packages/utils/readsAs'
 import { flag } from '@/services/models/fields'
 import { getOssVideoFirstFramePicture } from '@/services/models/videoPicture'
 
@@ -153,7 +154,10 @@ const common = <Kind extends KnowledgeKind>(kind: Kind, picture: string) =>
     type: always(kind),
     title: from('name', text),
     logoUrl: from(picture, text),
-    isSub: from('is_attention', flag),
+    isSub: from(
+      'is_attention',
+      made((state) => readsAs(state as Loose, 1)),
+    ),
   })
 export const commonEntryOf = {
   sickness: common('sickness', 'image_url'),
