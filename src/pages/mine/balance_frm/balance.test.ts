@@ -1,10 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { routes, toasts } from '#tests/support/outcome'
 import { obey } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { UserStatus } from '@/globalData/UserStatus'
+import { UserToken } from '@/globalData/UserToken'
 import Balance from './index.vue'
 
 const bought = vi.fn()
@@ -16,6 +18,7 @@ const list = [
 beforeEach(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
   testShell().restart({ fresh: true })
+  logIn()
   bought.mockClear()
 })
 
@@ -48,6 +51,11 @@ test("Apple's store sells one package at a time, and none that it doesn't know",
   await tap('确认充值')
   expect(toasts()).toEqual(['商品存在异常，请联系管理人员'])
   await choose(/^¥6$/)
+  // What nobody has bought, the next user would get.
+  UserToken.val('token', '')
+  await tap('确认充值')
+  expect(bought).not.toHaveBeenCalled()
+  UserToken.val('token', 'Bearer test')
   await tap('确认充值')
   await tap('确认充值')
   expect(bought.mock.calls.map(([params]) => params)).toEqual([{ productId: 'beans.6' }])
