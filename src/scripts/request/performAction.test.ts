@@ -76,6 +76,18 @@ test.each([
   expect(HealthyCircleInfo.val('timestamp')).toBe('')
 })
 
+test('what was done before a logout marks nothing for the next user', async () => {
+  UserToken.reset({ token: 'Bearer a', userId: '1' })
+  let answer: (envelope: Envelope) => void = () => {}
+  store.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)))
+  collect()
+  await vi.waitFor(() => expect(store).toHaveBeenCalled())
+  UserToken.reset({ token: 'Bearer b', userId: '2' })
+  answer({ code: 200 })
+  await wait(50)
+  expect([post.isStore, toasts()]).toEqual([0, []])
+})
+
 test('a tap whose login was looked up too slowly does not do again what the first has done', async () => {
   testShell().use({ windowName: 'root', frameName: '' })
   const lookUps: { success(): void }[] = []

@@ -1,3 +1,4 @@
+import { UserToken } from '@/globalData/UserToken'
 import { signal, type Signal } from '@/packages/global-data'
 import { whenLoggedIn } from '@/scripts/account/login'
 import { submit } from './call'
@@ -55,8 +56,10 @@ async function run<Params>(action: ThingAction<Params>, tappedAt: number) {
   const changedAt = changes.get(doing)?.get(thing) ?? -Infinity
   if (tappedAt < changedAt + doubleTapTime) return
   const send = () => submit(requests[undo ? 1 : 0](params))
+  const userId = UserToken.val('userId')
   const answer = await once(doing, params, () => (overlay ? withOverlay(send) : send()))
-  if (!answer) return
+  // What was done before a logout is no mark of whoever looks at the page now.
+  if (!answer || (userId && userId !== UserToken.val('userId'))) return
   if (!changes.has(doing)) changes.set(doing, new Map())
   changes.get(doing)?.set(thing, performance.now())
   report(action)
