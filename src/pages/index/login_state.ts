@@ -21,15 +21,15 @@ export function checkLoginStatus() {
 
 /** Does what a login or logout asks for, wherever in the app it happened. */
 export function followLogin() {
-  onLogin(() => {
-    analyticsWaits = true
-    routePendingLink()
-    checkLoginStatus()
-  })
   onLogout(() => {
     sensorsAnalytics.logout()
     // The unread messages were theirs.
     MessageInfo.val('data', null)
+    checkLoginStatus()
+  })
+  onLogin(() => {
+    analyticsWaits = true
+    routePendingLink()
     checkLoginStatus()
   })
 

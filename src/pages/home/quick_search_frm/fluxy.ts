@@ -93,13 +93,13 @@ export function quickSearch() {
   }
 
   if (UserToken.val('token')) void refresh()
-  onLogin(() => void refresh())
   // What is common stays; what somebody follows, or is recommended, is nobody else's business.
   onLogout(() => {
     followed.clear()
     recommended.clear()
     diseases.unmark()
   })
+  onLogin(() => void refresh())
   watchRecord(PageHandleStatus, () => {
     void diseases.refresh()
     void followed.refresh()
