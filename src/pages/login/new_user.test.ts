@@ -93,6 +93,30 @@ test('a picture becomes the avatar once it is clipped', async () => {
   expect(called.filter((name) => name === 'root__func$updateUserStatus')).toHaveLength(1)
 })
 
+test('of two pictures the last one chosen stays, however long the first takes', async () => {
+  const uploads: (() => void)[] = []
+  shell.use({
+    getPicture: (_options, callback) => callback({ data: 'fs://photo.png' }),
+    http: ({ data }, callback) => {
+      const url = { o: `${portrait}#${String(data?.files?.file)}` }
+      uploads.push(() => callback({ statusCode: 200, body: { code: 200, data: { url } } }))
+    },
+  })
+  const place = mount(CompleteData)
+  for (const destPath of ['first', 'second']) {
+    const opened = routes().length
+    await tap('头像')
+    await vi.waitFor(() => expect(routes().slice(opened)).toMatchObject([['/image_clip', {}]]))
+    await answerOpened('/image_clip', { type: 'save', destPath })
+  }
+  await vi.waitFor(() => expect(uploads).toHaveLength(1))
+  uploads[0]?.()
+  await vi.waitFor(() => expect(uploads).toHaveLength(2))
+  expect(ActionHandleStatus.val('closeLoadingPop')).toBe('')
+  uploads[1]?.()
+  await vi.waitFor(() => expect(place.querySelector('img')?.getAttribute('src')).toContain('#second'))
+})
+
 test.each([
   { system: 'android', isAllowed: true, asked: ['camera', 'photos', 'storage'] },
   { system: 'ios', isAllowed: true, asked: ['camera', 'photos'] },

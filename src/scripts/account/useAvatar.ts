@@ -24,12 +24,17 @@ const getPicture = promisifyApi(shell.getPicture, shell, {
 export function useAvatar() {
   const avatarPath = ref('')
 
+  let newest: Promise<unknown> = Promise.resolve()
+
   async function uploadImage(answer?: { type?: string; destPath?: string }) {
     if (answer?.type !== 'save') return
-    // Covered, the page takes no other picture meanwhile, and nobody leaves it with the old face.
     messagePop.openLoading('上传中')
-    const uploaded = await submit(myClient.uploadAvatar({ file: answer.destPath, is_save: '1' }))
-    messagePop.closeLoading()
+    // Who closes the overlay can choose again: the last picture must be the last to arrive.
+    const send = () => submit(myClient.uploadAvatar({ file: answer.destPath, is_save: '1' }))
+    const own = newest.then(send)
+    newest = own
+    const uploaded = await own
+    if (own === newest) messagePop.closeLoading()
     if (!uploaded) return
     avatarPath.value = uploaded.data?.url?.o ?? ''
     updateUserStatus()
