@@ -10,13 +10,14 @@ import { ransactionRecordsTypeInfo } from '@/globalData/ransactionRecordsType'
 import { ScanInfo } from '@/globalData/ScanInfo'
 import { searchKeyWodsInfo } from '@/globalData/SearchWordInfo'
 import { TagClasslyInfo } from '@/globalData/TagClasslyInfo'
-import { applyCallback } from '@/packages/remote-callback'
+import { applyCallback, callGlobalFunc } from '@/packages/remote-callback'
 import type { FrameGroupReport, PageParams } from '@/packages/shell'
 import ButtonHeaderWin from './button_header_win/index.vue'
 import MyCourseHeaderWin from './my_course_header_win/index.vue'
 import NormalHeaderWin from './normal_header_win/index.vue'
 import SearchClasslyHeaderWin from './search_classly_header_win/index.vue'
 import SearchHeaderWin from './search_header_win/index.vue'
+import WebPageWin from './web_page_win/index.vue'
 
 let shownFrame = 0
 let report: (change: FrameGroupReport) => void
@@ -185,4 +186,11 @@ test('the page below a search hears of every letter as it is typed', async () =>
     .filter(({ args }) => args[0] === 'recommend_search_win_recommend_search_frm_func$InputSearchInfo')
     .map(({ args }) => (args[1] as { args: object[] }).args[0])
   expect(heard).toEqual(['a', 'ab', 'abc'].map((content) => ({ content, type: 'input' })))
+})
+
+test('a popup that comes late finds a web page in place of its window, and stays away', async () => {
+  await open(WebPageWin, 'web_page_win', {})
+  callGlobalFunc({ name: 'web_page_win' }, 'openPopFrame', { name: 'share_pop_frm' })
+  await new Promise((done) => setTimeout(done, 20))
+  expect(testShell().calls('openFrame')).toHaveLength(0)
 })

@@ -7,8 +7,8 @@ import type { WindowParams } from '@/scripts/window/windowParams'
 import { OpenFrame } from './open_frame'
 
 export interface WindowPageOptions {
-  /** Whether the router's popups open in this window; a function decides for each one. */
-  popups?: boolean | ((frame: FrameRequest) => boolean)
+  /** Whether a popup of the router's may open in this window: all may, unless told. */
+  popups?: (frame: FrameRequest) => boolean
   /** Opens the window's content, once the header is laid out: the frame or group of the parameters if absent. */
   openContent?: (opener: OpenFrame, params: WindowParams) => void
   /** Asked each time the window appears. True: it takes the back key, for `onBack` to answer. */
@@ -19,7 +19,7 @@ export interface WindowPageOptions {
 
 /** What all window pages do at their start. Called in the setup of the page's root view. */
 export function useWindowPage(options: WindowPageOptions = {}): { params: WindowParams } {
-  const { popups = true, openContent = (opener, params) => opener.openChildPage(params) } = options
+  const { popups = () => true, openContent = (opener, params) => opener.openChildPage(params) } = options
   const params = shell.pageParam() as WindowParams
   let opener: OpenFrame | undefined
   let keyTaken = false
@@ -37,11 +37,9 @@ export function useWindowPage(options: WindowPageOptions = {}): { params: Window
   shell.addEventListener('viewappear', settleBackKey)
 
   onMounted(async () => {
-    if (popups) {
-      defineGlobalFunc('openPopFrame', (frame: FrameRequest) => {
-        if (popups === true || popups(frame)) opener?.openFrame(frame)
-      })
-    }
+    defineGlobalFunc('openPopFrame', (frame: FrameRequest) => {
+      if (popups(frame)) opener?.openFrame(frame)
+    })
     await nextTick()
     opener = new OpenFrame({ onBack: options.onBack, keyTaken: () => keyTaken })
     openContent(opener, params)
