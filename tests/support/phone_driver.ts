@@ -38,8 +38,18 @@ export const soundAtOnce = '--autoplay-policy=no-user-gesture-required'
 export const launchBrowser = (): Promise<Browser> =>
   chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium', args: [soundAtOnce] })
 
-/** A page takes no tap before it is so many milliseconds old. */
+/** A page takes no tap before it is so many milliseconds old, nor so soon after one that another page has taken. */
 const pageRest = 500
+
+/** Runs in each page: notes for `takesTaps` which page was tapped last. */
+const noteTaps = () =>
+  addEventListener('click', () => Reflect.set(top ?? self, 'tapped', { page: self, time: Date.now() }), true)
+
+function takesTaps(rest: number): boolean {
+  const tapped = Reflect.get(top ?? self, 'tapped') as { page: Window; time: number } | undefined
+  const isFree = !tapped || tapped.page === self || Date.now() > tapped.time + rest
+  return performance.now() > rest && isFree && !document.querySelector('.page-stage')
+}
 
 /** The bar and the tabs of the main window come one after another. */
 const mainFrames = ['navigation_bar_frm', 'home_frm', 'quick_search_frm', 'health_circle_frm', 'mine_frm']
@@ -75,6 +85,7 @@ export class PhoneDriver {
       },
       await earlierRuns(address, options),
     )
+    await host.addInitScript(noteTaps)
     await host.goto(`${address}?${new URLSearchParams({ motion: 'off', launch: 'off', ...settings })}`)
     return driver
   }
@@ -90,13 +101,8 @@ export class PhoneDriver {
     const element = await this.host.waitForSelector(`iframe[name="${name}"]`, { state: 'attached' })
     const found = await element.contentFrame()
     if (!found) throw new Error(`The page ${name} closed while it was opening.`)
-    await found.waitForFunction(
-      (rest) =>
-        document.body?.firstElementChild &&
-        !document.querySelector('.page-stage') &&
-        performance.now() > rest,
-      pageRest,
-    )
+    await found.waitForFunction(() => document.body?.firstElementChild)
+    await found.waitForFunction(takesTaps, pageRest)
     return found
   }
 
@@ -159,7 +165,7 @@ export class PhoneDriver {
         const found = frame?.locator(selector).first()
         // A popup on its way out takes its frame along.
         if (!(await found?.isVisible().catch(() => false))) continue
-        await frame?.waitForFunction((rest) => performance.now() > rest, pageRest)
+        await frame?.waitForFunction(takesTaps, pageRest)
         return found?.tap()
       }
     }

@@ -16,20 +16,61 @@ afterEach(() => vi.useRealTimers())
 
 const shown = () => document.querySelector('.page-loading') === null
 
+/** A press and its click, as a finger makes them at this place of the page. Tells whether a link would follow. */
+function tap(x: number, y: number): boolean {
+  const element = document.elementFromPoint(x, y)!
+  const at = { bubbles: true, cancelable: true, clientX: x, clientY: y, screenX: x, screenY: y }
+  element.dispatchEvent(new PointerEvent('pointerdown', at))
+  return element.dispatchEvent(new MouseEvent('click', at))
+}
+
 // Before all others: what a page listens for lasts as long as the document.
 test.each([
   [0, true, 1],
   [450, false, 0],
   [500, false, 1],
-])('a tap after %i ms, held back: %s, does its work %i times', (age, isHeldBack, times) => {
+])('a tap after %i ms, held back: %s, does its work %i times', async (age, isHeldBack, times) => {
   const clock = vi.spyOn(performance, 'now').mockReturnValue(age)
   testShell().use({ pageParam: () => ({ isHeldBack }) })
   const tapped = vi.fn()
-  startPage({ render: () => h('a', { href: '#elsewhere', onClick: tapped }) })
-  const tap = new MouseEvent('click', { bubbles: true, cancelable: true })
-  document.querySelector('a')!.dispatchEvent(tap)
-  expect([tapped.mock.calls.length, tap.defaultPrevented]).toEqual([times, times === 0])
+  startPage({ render: () => h('a', { href: '#elsewhere', onClick: tapped }, '链接') })
+  await finishLoading()
+  const { x, y } = document.querySelector('a')!.getBoundingClientRect()
+  const follows = tap(x + 2, y + 2)
+  expect([tapped.mock.calls.length, follows]).toEqual([times, times === 1])
   clock.mockRestore()
+})
+
+test('the second of two quick taps hits nothing that the first has brought under the finger', async () => {
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(10_000)
+  const time = vi.spyOn(Date, 'now').mockReturnValue(1_000_000)
+  const later = (by: number) => time.mockReturnValue(Date.now() + by)
+  const rows = ref(['一', '二', '三'])
+  const count = ref(0)
+  const row = (name: string) =>
+    h('p', { key: name, style: 'height: 50px; margin: 0', onClick: () => rows.value.splice(0, 1) }, name)
+  const counter = () => h('button', { style: 'height: 50px', onClick: () => count.value++ }, count.value)
+  document.body.style.margin = '0'
+  startPage({ render: () => h('main', [counter(), ...rows.value.map(row)]) })
+  await finishLoading()
+  const tapAfter = async (by: number, y: number) => {
+    later(by)
+    tap(5, y)
+    await nextTick()
+    return [count.value, ...rows.value]
+  }
+  expect(await tapAfter(0, 20)).toEqual([1, '一', '二', '三'])
+  expect(await tapAfter(150, 22)).toEqual([2, '一', '二', '三'])
+  expect(await tapAfter(150, 75)).toEqual([2, '二', '三'])
+  expect(await tapAfter(400, 80)).toEqual([2, '二', '三'])
+  expect(await tapAfter(200, 80)).toEqual([2, '三'])
+
+  // Another page took one, and has gone since.
+  later(1000)
+  testShell().setGlobalData('lastTap', { page: 1, time: Date.now(), x: 5, y: 20 })
+  expect(await tapAfter(250, 20)).toEqual([2, '三'])
+  expect(await tapAfter(0, 75)).toEqual([2])
+  for (const mock of [clock, time]) mock.mockRestore()
 })
 
 test('a page lies measurable behind its loading block until all that holds it is there', async () => {

@@ -1,5 +1,6 @@
 import { UserToken } from '@/globalData/UserToken'
 import { signal, type Signal } from '@/packages/global-data'
+import { doubleTapTime } from '@/packages/page-entry'
 import { whenLoggedIn } from '@/scripts/account/login'
 import { submit } from './call'
 import { once } from './once'
@@ -32,9 +33,6 @@ export interface ThingAction<Params> {
   signals?: readonly Signal[]
   undoSignals?: readonly Signal[]
 }
-
-/** The second tap of a double one comes this late at most. */
-const doubleTapTime = 500
 
 /** When each thing has changed last, by what does it. */
 const changes = new Map<unknown, Map<string, number>>()
