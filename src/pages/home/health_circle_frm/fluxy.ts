@@ -1,8 +1,10 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { UserStatus } from '@/globalData/UserStatus'
-import { watchRecord } from '@/packages/global-data'
+import { UserToken } from '@/globalData/UserToken'
+import { followRecord } from '@/packages/global-data'
 import type { Id } from '@/packages/mappable'
 import { pause } from '@/packages/utils'
+import { signedInUser } from '@/scripts/account/useUser'
 import { onLogout } from '@/scripts/account/userChange'
 import { onPostChange } from '@/scripts/circle/onPostChange'
 import { loadedRecord } from '@/scripts/list/loadedRecord'
@@ -42,7 +44,12 @@ export function circleTab() {
   onPostChange(reload)
   // The reload that follows may fail: the hugs would stay.
   onLogout(posts.clear)
-  watchRecord(UserStatus, () => {
+  // The record is read anew at every tap on a tab: only another login, name or face makes other posts of these.
+  const reader = followRecord(UserStatus, () => {
+    const { id, showname, avatarUrl } = signedInUser() ?? {}
+    return [UserToken.val('token'), id, showname, avatarUrl].join()
+  })
+  watch(reader, () => {
     if (front.value) void reload()
   })
 

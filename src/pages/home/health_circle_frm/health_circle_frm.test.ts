@@ -3,6 +3,7 @@ import { mount } from '#tests/support/mount'
 import { serve } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { HealthyCircleInfo } from '@/globalData/HealthyCircleInfo'
+import { UserStatus } from '@/globalData/UserStatus'
 import { signal } from '@/packages/global-data'
 import { pause } from '@/packages/utils'
 import CircleTab from './index.vue'
@@ -90,4 +91,19 @@ test('a chosen topic keeps its posts, and no other tag is marked once its own is
   await vi.waitFor(() => expect(tagsOf(place)).toBe('全部 丙 丁 戊 己'))
   expect(marked(place)).toBeUndefined()
   expect(asked).toMatchObject({ topic_tag_id: '2' })
+})
+
+test('the posts that are being read stay until the user is another one', async () => {
+  front = { topic_tags: topics('甲') }
+  const user = { id: 1, showname: '林晓禾', wallet_balance: 0 }
+  UserStatus.val('info', user)
+  const place = mount(CircleTab)
+  await vi.waitFor(() => expect(tagsOf(place)).toBe('全部 发现 甲'))
+  await vi.waitFor(() => expect(place.textContent).toContain('控盐第 21 天'))
+  asked = {}
+  UserStatus.val('info', { ...user, wallet_balance: 30 })
+  await pause(50)
+  expect(asked).toEqual({})
+  UserStatus.val('info', { id: 2, showname: '周子墨' })
+  await vi.waitFor(() => expect(asked).toMatchObject({ page: '1' }))
 })
