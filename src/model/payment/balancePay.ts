@@ -1,5 +1,5 @@
 import { balanceClient } from '@/services/api/balanceClient'
-import { isRefused } from '@/services/envelope'
+import { isRefused, messageOf } from '@/services/envelope'
 import type { PaymentRecord } from './payment'
 
 /** Pays with the user's own gold beans, which the service keeps. */
@@ -7,7 +7,10 @@ export const BalancePay = {
   async getPayOrderInfo({ pay_code }: { pay_code?: string }): Promise<PaymentRecord> {
     const lost = { status: false, isUnknown: true }
     const answer = await balanceClient.balancePay({ pay_code }).catch(() => Promise.reject(lost))
-    if (!answer || isRefused(answer)) throw { status: false, code: answer?.code }
+    // Absent after a 403: the logout that follows tells the user enough.
+    if (!answer) throw { status: false }
+    if (isRefused(answer))
+      throw { status: false, code: answer.code, describe: messageOf(answer) || '支付失败' }
     return { status: true }
   },
 }

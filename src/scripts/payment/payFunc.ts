@@ -4,7 +4,9 @@ import { IapPay, type IapConfig, type Transaction } from '@/model/payment/iapPay
 import type { PaymentRecord } from '@/model/payment/payment'
 import { WxPayPlus } from '@/model/payment/wxPay'
 import { pause } from '@/packages/utils'
+import { updateUserStatus } from '@/scripts/account/login'
 import { load } from '@/scripts/request/call'
+import { messagePop } from '@/scripts/tool/messagePop'
 import { paymentClient } from '@/services/api/paymentClient'
 import type { PayChannel } from './orderKinds'
 
@@ -68,6 +70,12 @@ export async function payBy(channel: PayChannel, payData: object): Promise<'paid
   try {
     return (await PayOf.toPayOf(channel, payData))?.status ? 'paid' : 'unpaid'
   } catch (record) {
-    return (record as PaymentRecord | undefined)?.isUnknown ? 'unknown' : 'unpaid'
+    const { isUnknown, installed, describe } = (record ?? {}) as Partial<PaymentRecord>
+    if (isUnknown) return 'unknown'
+    // All else its user has heard in the other app.
+    if (describe && (channel === 'wallet' || installed === false)) messagePop.toast(describe)
+    // It holds less than this phone believes.
+    if (channel === 'wallet') updateUserStatus()
+    return 'unpaid'
   }
 }

@@ -14,27 +14,29 @@ interface Sold {
 }
 
 /**
- * What a page does about an order of the thing that it sells. What is paid must not be offered again, also when that is
- * confirmed only after the order sheet has given up waiting: from an order on, the page looks until it sees the owner.
+ * What a page does about an order of the thing that it sells. What is owned must not be offered again, also when its
+ * payment is confirmed only after the order sheet has given up waiting, or was made on another phone: once the sheet was
+ * opened, the page looks until it sees the owner.
  */
 export function useOrderResult({ record, reload, onPaid = reload }: Sold) {
-  let isOrdered = false
-  const mayBePaid = () => isOrdered && !isSet(record.value?.canView)
+  let wasWanted = false
+  const mayBeOwned = () => wasWanted && !isSet(record.value?.canView)
   onReturn(() => {
-    if (mayBePaid()) reload()
+    if (mayBeOwned()) reload()
   })
   return {
     hearResult({ payResultStatusType }: OrderResult) {
-      isOrdered = true
+      wasWanted = true
       if (payResultStatusType === 'success') onPaid()
     },
-    /** Goes on to the next order, unless the last one turns out to be paid, or nobody can say. */
+    /** Opens the order sheet, but not once more for what turns out to be owned, or where nobody can say. */
     sell: (open: () => void) =>
       once(useOrderResult, 'sell', async () => {
-        if (mayBePaid()) {
+        if (mayBeOwned()) {
           await reload()
-          if (record.failed || !mayBePaid()) return
+          if (record.failed || !mayBeOwned()) return
         }
+        wasWanted = true
         open()
       }),
   }

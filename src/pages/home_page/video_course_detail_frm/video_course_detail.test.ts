@@ -128,6 +128,20 @@ test.each([
   expect(paths()).toEqual(['/order_information_pop'])
 })
 
+test('what was bought on another phone is not offered twice', async () => {
+  logIn()
+  answers['course/detail'] = { data: { ...course, is_free: 0, price: 19.9 } }
+  const place = mount(CourseDetail)
+  await shows(place, '购买')
+  tapMain(place)
+  await vi.waitFor(() => expect(paths()).toEqual(['/order_information_pop']))
+  // The order sheet was refused, and closed without an answer.
+  answers['course/detail'] = { data: { ...course, is_free: 0, price: 19.9, can_view: 1 } }
+  tapMain(place)
+  await shows(place, '已订阅')
+  expect(paths()).toEqual(['/order_information_pop'])
+})
+
 test.each([
   ['costs by now', { data: { order: { id: 9, price: '19.90' } } }, '购买', { is_free: 0, price: 19.9 }],
   ['was got, though the answer was lost', { status: 500 }, '已订阅', { can_view: 1 }],

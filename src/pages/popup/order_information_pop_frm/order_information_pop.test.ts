@@ -95,6 +95,28 @@ test('an order that costs more than was shown is paid only once its buyer has se
   await seeResult()
 })
 
+test('an order that costs nothing by now is complete, and not paid', async () => {
+  await open()
+  answers['course/order'] = priced(0)
+  await payByWallet()
+  await vi.waitFor(() => expect(told).toHaveBeenCalled())
+  expect(paths()).toEqual(['course/order', 'course/order', 'pay/result'])
+  expect(toasts()).toEqual([])
+  await seeResult()
+})
+
+test('an order that has outgrown the wallet is not placed', async () => {
+  const place = await open('videoCourseGift')
+  await page.getByText('余额支付').click()
+  answers['course/order'] = priced(120)
+  answers['auth/user'] = { data: { id: 1, wallet_balance: 100 } }
+  tap('增加')
+  await vi.waitFor(() => expect(place.textContent).toContain('120'))
+  tap('确认支付')
+  await vi.waitFor(() => expect(toasts()).toEqual(['余额不足']))
+  expect(orders().map(({ confirm }) => Number(confirm))).toEqual([1, 1])
+})
+
 test('nothing is ordered while its new price is on the way', async () => {
   const place = await open('videoCourseGift')
   await page.getByText('余额支付').click()
@@ -168,16 +190,17 @@ test('the sheet stays until it is known how a payment ended', async () => {
 })
 
 test.each([
-  ['a cancelled payment closes the sheet without a word', 'wallet/pay', { code: 400 }, 1],
-  ['after a refused payment only closing is left', 'pay', { code: 400 }, 0],
-])('%s', async (_case, path, refusal, closed) => {
+  ['what the wallet refuses closes the sheet', 'wallet/pay', 1],
+  ['after a refused payment only closing is left', 'pay', 0],
+])('%s, and the user hears why', async (_case, path, closed) => {
   await open()
-  answers[path] = refusal
+  answers[path] = { code: 400, message: '余额不足' }
   await payByWallet()
   await vi.waitFor(() => expect(paths()).toContain(path))
   await new Promise((done) => setTimeout(done, 700))
   tap('确认支付')
   expect([closings(), told.mock.calls.length, orders().length]).toEqual([closed, 0, 2])
+  expect(toasts()).toEqual(['余额不足'])
 })
 
 test.each([

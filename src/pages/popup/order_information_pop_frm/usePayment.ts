@@ -64,6 +64,19 @@ export function usePayment(
     return isShown
   }
 
+  /** Who left before the end would not hear that it is paid, and buy it again. */
+  async function finish(
+    channel: PayChannel,
+    order: PlacedOrder,
+    payment: ReturnType<typeof payBy>,
+  ): Promise<void> {
+    const release = popup.hold()
+    const isShown = (await payment) !== 'unpaid' && (await tellOutcome(channel, order))
+    release()
+    if (isShown) await pause(resultTime)
+    popup.close()
+  }
+
   /** Each step may be the last: who closes the sheet in the meantime pays nothing. */
   async function run(channel: PayChannel, uncover: () => void): Promise<void> {
     const { state, order, isAsShown } = await pricing.place()
@@ -73,6 +86,8 @@ export function usePayment(
       stage.value = 'choosing'
       return
     }
+    // What costs nothing is complete once it is placed.
+    if (Number(order.price) === 0) return finish(channel, order, Promise.resolve('paid'))
     if (!isAsShown) {
       uncover()
       messagePop.toast('价格有变化，请确认后再支付')
@@ -87,14 +102,8 @@ export function usePayment(
       return
     }
 
-    // Who left now would not hear that it is paid, and buy it again.
-    const release = popup.hold()
     const { data } = params.result
-    const payment = await payBy(channel, (data?.pay ?? data ?? {}) as object)
-    const isShown = payment !== 'unpaid' && (await tellOutcome(channel, order))
-    release()
-    if (isShown) await pause(resultTime)
-    popup.close()
+    return finish(channel, order, payBy(channel, (data?.pay ?? data ?? {}) as object))
   }
 
   return {
