@@ -32,7 +32,7 @@ test.each([
   [
     'a film that no card shows has its day',
     [{ ...course(1, may), source_type: 'video' }],
-    [['2021.05.01', [901]]],
+    [['2021.05.01', [1]]],
   ],
   ['no time gives no date', [course(1, 0), course(2, 0)], [['', [1, 2]]]],
   [

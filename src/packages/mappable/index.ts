@@ -89,6 +89,9 @@ export const listIn = <Item>(value: unknown): Item[] =>
 /** A list as the service sends it, without null elements. */
 export const list = <Item>(): Field<Item[]> => made(listIn<Item>)
 
+/** A list of texts; what is none keeps its place as an empty one. */
+export const texts: Field<string[]> = made((value) => listIn(value).map((one) => textIn(one) ?? ''))
+
 type Mapper<Item> = { map(data: readonly unknown[]): Item[]; map(data: unknown): Item }
 
 /** What is meant to be one record: the service writes one without fields as an empty list. */

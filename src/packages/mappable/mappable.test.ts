@@ -11,6 +11,7 @@ import {
   sentNumber,
   sentText,
   text,
+  texts,
 } from '@/packages/mappable'
 
 const person = new Mappable({ name: text })
@@ -70,7 +71,8 @@ test('what the service sends is kept, zero and empty text too', () => {
 
 test.each([[{ zh: '标题' }], [['标题']], [true]])('what is not of its kind reads as nothing: %j', (odd) => {
   expect(post.map({ title: odd, author: [odd], writer: odd, comments: { 0: odd } })).toStrictEqual(empty)
-  expect(new Mappable({ id, summary: sentText }).map({ id: odd, summary: odd })).toStrictEqual({ id: '' })
+  const words = new Mappable({ id, summary: sentText, tags: texts })
+  expect(words.map({ id: odd, summary: odd, tags: [odd, 7] })).toStrictEqual({ id: '', tags: ['', '7'] })
 })
 
 test('a list gives a list', () => {

@@ -1,4 +1,4 @@
-import { list, Mappable, type Id } from '@/packages/mappable'
+import { list, Mappable, textIn, type Id } from '@/packages/mappable'
 
 /** A row as the service sends it. */
 export interface Condition {
@@ -10,5 +10,5 @@ const conditionList = new Mappable({ list: list<Condition>() })
 
 /** One of the lists that the service keeps for a choice or a notice. What has no name says nothing. */
 export const conditions = {
-  map: (data: unknown): Condition[] => conditionList.map(data).list.filter(({ name }) => name),
+  map: (data: unknown): Condition[] => conditionList.map(data).list.filter(({ name }) => textIn(name)),
 }

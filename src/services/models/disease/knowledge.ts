@@ -1,13 +1,13 @@
 import {
   from,
   id,
-  list,
   listOf,
   made,
   Mappable,
   recordIn,
   text,
   textIn,
+  texts,
   type Field,
   type ViewOf,
 } from '@/packages/mappable'
@@ -51,8 +51,8 @@ export const kindOf = (name: string): KnowledgeKind | undefined =>
 
 /** The texts as the service sends them: an editor who has nothing to say leaves a blank. */
 function textsOf(fields: unknown) {
-  const texts = (recordIn(fields) ?? {}) as Record<string, unknown>
-  const read = (key: string) => textIn(texts[key]) ?? ''
+  const sent = (recordIn(fields) ?? {}) as Record<string, unknown>
+  const read = (key: string) => textIn(sent[key]) ?? ''
   return { read, filled: (keys: readonly string[]) => keys.filter((key) => read(key).trim()) }
 }
 
@@ -93,7 +93,7 @@ const knowledge = <Type extends string>({ type, summary, bare }: Shape<Type>) =>
       'field_data',
       made((fields) => textsOf(fields).read('生产厂家').trim()),
     ),
-    imgUrls: list<string>(),
+    imgUrls: texts,
     mediaUrls: listOf(medium),
     isSub: from('is_attention', flag),
     isPraise: flag,
