@@ -1,10 +1,13 @@
 import {
   from,
   id,
+  made,
   Mappable,
   number,
   or,
+  recordIn,
   recordOf,
+  sentText,
   text,
   type ServiceRecord,
   type ViewOf,
@@ -12,6 +15,8 @@ import {
 import { dateOf } from '@/services/models/dates'
 import { pictures } from '@/services/models/fields'
 import { user } from '@/services/models/home/user'
+
+const film = new Mappable({ image: sentText })
 
 /** A post of the health circle. */
 export const healthyCircle = new Mappable({
@@ -39,7 +44,7 @@ export const healthyCircle = new Mappable({
   reportNum: number,
   contentQuality: number,
   /** Facts of the film, with its cover. */
-  mediaData: or<{ image?: string } | null>(null),
+  mediaData: made((facts) => (recordIn(facts) ? film.map(facts) : null), null),
   mediaPath: text,
   mediaUrl: text,
   isStore: number,
