@@ -167,3 +167,31 @@ test('a sale that is confirmed late belongs to who has tapped, and keeps nobody 
   await vi.advanceTimersByTimeAsync(10_000)
   expect(sent).toEqual([])
 })
+
+test.each([
+  { case: 'has given up', between: () => tellPage({ state: 2 }), buys: [] },
+  { case: 'has bought', between: () => sell('of B'), buys: ['B sends of B'] },
+])(
+  'what was tapped first and sold last is not for the user who $case meanwhile',
+  async ({ between, buys }) => {
+    testShell().use({
+      nativeModule: () => ({ ...store, purchase: (_params, answer) => answer?.({ status: true } as never) }),
+    })
+    accepted.add('of A').add('of B').add('renewal')
+    logIn('A')
+    watch().iap.getPayOrderInfo({ appleid: 'beans' })
+    tellPage({ state: 4 })
+    logIn('B')
+    watch().iap.getPayOrderInfo({ appleid: 'beans' })
+    between()
+    sell('of A')
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect([...senders]).toEqual(buys)
+    logIn('A')
+    watch()
+    sell('of A')
+    sell('renewal')
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect([...senders]).toEqual([...buys, 'A sends of A', 'A sends renewal'])
+  },
+)

@@ -1,7 +1,7 @@
 import { callModule } from '@/model/tool/callModule'
 import { IapReceiptCache as stored } from '@/globalData/iapReceiptCache'
 import { shell } from '@/packages/shell'
-import { isOwnSale, notePurchase, noteSale } from './iapBuyers'
+import { isOwnSale, isWaiting, noteFailure, notePurchase, noteSale } from './iapBuyers'
 import { IapReceiptCache, type ReceiptType, type Stage } from './iapReceiptCache'
 
 /** What a page hears of a purchase. */
@@ -21,6 +21,7 @@ const states: Ending[] = [
   { type: 'resume', describe: '已恢复购买' },
   { type: 'wait', describe: '交易等待被确认' },
 ]
+const failed = 2
 /** By the stage of the queue that sends the receipts. */
 const endings: Partial<Record<Stage['status'], Ending>> = {
   end: { type: 'finish', describe: '购买成功' },
@@ -64,16 +65,17 @@ export class IapPay {
   getPayOrderInfo({ appleid }: { appleid?: string }): void {
     stored.val('bought', this.kind)
     notePurchase()
-    callModule('iap', 'purchase', { productId: appleid }).catch(() =>
-      this.tell({ status: false, ...states[2] }),
-    )
+    callModule('iap', 'purchase', { productId: appleid }).catch(() => this.hearStore({ state: failed }))
   }
 
   private hearStore({ state = -1, receipt, transactionId = '' }: StoreEvent): void {
     noteSale(transactionId)
     // The store tells all pages, also one that sells something else and lies beneath the one that bought.
     if ((stored.val('bought') ?? this.kind) !== this.kind) return
-    if (!receipt) this.tell({ status: false, ...states[state] })
+    if (!receipt) {
+      if (state === failed && !transactionId) noteFailure()
+      this.tell({ status: false, ...states[state] })
+    }
     // The store may report it once more before it hears that all is done.
     else if (this.accepted.has(transactionId)) this.finish(transactionId)
     else if (!isOwnSale(transactionId)) this.leaveToBuyer()
@@ -82,7 +84,9 @@ export class IapPay {
 
   /** The store tells its buyer's pages again. Where it has answered somebody else's tap by that, theirs is over. */
   private leaveToBuyer(): void {
-    if (stored.val('bought') === this.kind) this.tell({ status: true, ...endings.stop })
+    if (stored.val('bought') !== this.kind || !isWaiting()) return
+    noteFailure()
+    this.tell({ status: true, ...endings.stop })
   }
 
   private hearStage({ status, transactionId }: Stage): void {
