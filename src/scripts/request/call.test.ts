@@ -95,7 +95,7 @@ test('a mapper that fails is reported like a failed request', async () => {
 })
 
 test('a page of a list comes with its total, and a missing list is an empty one', async () => {
-  const data = { list: [{ title: '一' }, null, { title: '二' }], total: 25 }
+  const data = { list: [{ title: '一' }, null, [], { title: '二' }], total: 25 }
   const page = await loadPage(answer({ data }), course)
   expect([page?.list.map(({ title }) => title), page?.total]).toEqual([['一', '二'], 25])
   const courses = [{ title: '一' }]

@@ -114,7 +114,8 @@ export function readPage<View>(
   const read = ({ data }: Envelope) => {
     // Some lists come bare, and whole.
     const { list, courses, total } = (Array.isArray(data) ? { list: data } : (data ?? {})) as ListData
-    const items = listIn(list?.length ? list : courses)
+    // What comes as a list is a record without fields.
+    const items = listIn(list?.length ? list : courses).filter(recordIn)
     return { list: items.map((item) => mapper.map(item)), total: Number(total) || 0 }
   }
   return settle(request, lacksData, read, options)
