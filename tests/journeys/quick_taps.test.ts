@@ -14,14 +14,11 @@ beforeAll(async () => {
 })
 afterAll(() => browser?.close())
 
-/** A finger taps the same spot twice, whatever lies there by then; what that has done shows in the end. */
+/** Taps the same spot twice, whatever lies there by then; what that has done shows in the end. */
 async function tapTwice(target: Locator, pause: number) {
   await target.evaluate((element) => element.scrollIntoView({ block: 'center' }))
-  const { x, y, width, height } = (await target.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
-  for (const wait of [pause, 1000]) {
-    await phone.host.touchscreen.tap(x + width / 2, y + height / 2)
-    await phone.host.waitForTimeout(wait)
-  }
+  await phone.doubleTap(target, pause)
+  await phone.host.waitForTimeout(1000)
 }
 
 async function leave(window: string) {
@@ -45,6 +42,25 @@ describe.each([150, 400])('the second of two taps, %i ms apart,', (pause) => {
     expect(await phone.host.frame({ name: sheet })?.getByText('确认支付').isVisible()).toBe(true)
     await leave(sheet)
     await leave('my_balance_win')
+  })
+
+  test('leaves the window open that lies beneath the one that the first has closed', async () => {
+    await phone.route('/setting')
+    await phone.page('setting_win', 'setting_frm')
+    await phone.route('/account_safety')
+    await tapTwice((await phone.page('account_safety_win')).getByLabel('返回'), pause)
+    expect(await phone.windows()).toEqual(['root', 'main', 'setting_win'])
+    await leave('setting_win')
+  })
+
+  test('sends nothing again that was refused', async () => {
+    await phone.route('/coupon_redemption_code')
+    const form = await phone.page('coupon_redemption_code_win', 'coupon_redemption_code_frm')
+    await form.getByRole('textbox').fill('NOTHING')
+    const toasts = (await phone.toasts()).length
+    await tapTwice(form.getByText('兑换', { exact: true }), pause)
+    expect((await phone.toasts()).slice(toasts)).toHaveLength(1)
+    await leave('coupon_redemption_code_win')
   })
 
   test('takes back neither a booking nor its end', async () => {

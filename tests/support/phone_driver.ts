@@ -1,4 +1,12 @@
-import { chromium, type Browser, type Frame, type Page, type Request, type Route } from 'playwright'
+import {
+  chromium,
+  type Browser,
+  type Frame,
+  type Locator,
+  type Page,
+  type Request,
+  type Route,
+} from 'playwright'
 import type { ModuleCall } from '../../phone/phone.ts'
 import type { Settings } from '../../phone/settings.ts'
 
@@ -38,18 +46,22 @@ export const soundAtOnce = '--autoplay-policy=no-user-gesture-required'
 export const launchBrowser = (): Promise<Browser> =>
   chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium', args: [soundAtOnce] })
 
-/** A page takes no tap before it is so many milliseconds old, nor so soon after one that another page has taken. */
+/** A page takes no tap before it is so many milliseconds old. */
 const pageRest = 500
 
-/** Runs in each page: notes for `takesTaps` which page was tapped last. */
-const noteTaps = () =>
-  addEventListener('click', () => Reflect.set(top ?? self, 'tapped', { page: self, time: Date.now() }), true)
-
-function takesTaps(rest: number): boolean {
-  const tapped = Reflect.get(top ?? self, 'tapped') as { page: Window; time: number } | undefined
-  const isFree = !tapped || tapped.page === self || Date.now() > tapped.time + rest
-  return performance.now() > rest && isFree && !document.querySelector('.page-stage')
-}
+/**
+ * Runs in each page. Tests tap faster than users do, and pages know the second tap of a double one by its place: so each
+ * tap has a place of its own, but for those of `doubleTap`.
+ */
+const keepTapsApart = () =>
+  addEventListener(
+    'pointerdown',
+    (event) => {
+      if (event.pointerType !== 'touch' || !frameElement || Reflect.get(top ?? self, 'isDoubleTap')) return
+      Object.defineProperty(event, 'screenX', { value: Math.random() * 1e6 })
+    },
+    true,
+  )
 
 /** The bar and the tabs of the main window come one after another. */
 const mainFrames = ['navigation_bar_frm', 'home_frm', 'quick_search_frm', 'health_circle_frm', 'mine_frm']
@@ -85,7 +97,7 @@ export class PhoneDriver {
       },
       await earlierRuns(address, options),
     )
-    await host.addInitScript(noteTaps)
+    await host.addInitScript(keepTapsApart)
     await host.goto(`${address}?${new URLSearchParams({ motion: 'off', launch: 'off', ...settings })}`)
     return driver
   }
@@ -101,8 +113,13 @@ export class PhoneDriver {
     const element = await this.host.waitForSelector(`iframe[name="${name}"]`, { state: 'attached' })
     const found = await element.contentFrame()
     if (!found) throw new Error(`The page ${name} closed while it was opening.`)
-    await found.waitForFunction(() => document.body?.firstElementChild)
-    await found.waitForFunction(takesTaps, pageRest)
+    await found.waitForFunction(
+      (rest) =>
+        document.body?.firstElementChild &&
+        !document.querySelector('.page-stage') &&
+        performance.now() > rest,
+      pageRest,
+    )
     return found
   }
 
@@ -165,11 +182,25 @@ export class PhoneDriver {
         const found = frame?.locator(selector).first()
         // A popup on its way out takes its frame along.
         if (!(await found?.isVisible().catch(() => false))) continue
-        await frame?.waitForFunction(takesTaps, pageRest)
+        await frame?.waitForFunction((rest) => performance.now() > rest, pageRest)
         return found?.tap()
       }
     }
     throw new Error(`Nothing in the top window matches ${selector}.`)
+  }
+
+  /** Taps the same place twice, as users do who are used to a mouse, or in a hurry. */
+  async doubleTap(target: Locator, gap = 250): Promise<void> {
+    const box = await target.boundingBox()
+    if (!box) throw new Error('What is to be tapped twice is not in sight.')
+    const tap = () => this.host.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2)
+    const mark = (isDouble: boolean) =>
+      this.host.evaluate((value) => Reflect.set(window, 'isDoubleTap', value), isDouble)
+    await mark(true)
+    await tap()
+    await this.host.waitForTimeout(gap)
+    await tap()
+    await mark(false)
   }
 
   /** Draws a finger over the screen. */

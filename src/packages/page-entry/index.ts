@@ -13,6 +13,9 @@ import { pause } from '@/packages/utils'
 import { shell } from '@/packages/shell'
 import { vCache } from '@/packages/v-cache'
 import { vScroll } from '@/packages/v-scroll'
+import { endRestSoon, refuseStrayTaps } from './stray_taps'
+
+export { doubleTapTime } from './stray_taps'
 
 declare module 'vue' {
   interface ComponentCustomProperties {
@@ -62,74 +65,9 @@ export function restartLoading(): void {
   if (block) document.body.prepend(block)
 }
 
-/** The second tap of a double one comes 100 to 400 ms after the first. */
-export const doubleTapTime = 500
-/** No further than this, in pixels, lie the two from each other. */
-const fingerWidth = 40
-/** What has been in sight for so long can be meant. */
-const noticeTime = 300
-
-/** Until when the page takes no tap, by its own clock. */
-let restsUntil = 0
-
-interface Tap {
-  page: number
-  time: number
-  x: number
-  y: number
-}
-/** Kept by the phone: the last tap that any page has taken. */
-const lastTap = 'lastTap'
-/** What lay under the finger, if it was this page that took it. */
-let tapped: { element: Element | null; x: number; y: number } | undefined
-
-const under = (x: number, y: number) => document.elementFromPoint(x, y)
-
-const tapOf = ({ screenX: x, screenY: y }: MouseEvent): Tap => ({
-  page: performance.timeOrigin,
-  time: Date.now(),
-  x,
-  y,
-})
-
-/**
- * The second tap of a double one was meant for what the first has hit. That may be gone from under the finger: the first
- * has opened a page or closed one, deleted a row, or scrolled a strip.
- */
-function isStray(event: MouseEvent): boolean {
-  if (performance.now() < restsUntil) return true
-  const { page, time, x, y } = tapOf(event)
-  const first = shell.getGlobalData(lastTap) as Tap | undefined
-  const passed = time - (first?.time ?? 0)
-  // The phone's clock may be set back meanwhile.
-  if (!first || passed < 0 || passed >= doubleTapTime) return false
-  if (Math.hypot(x - first.x, y - first.y) >= fingerWidth) return false
-  return first.page !== page || under(tapped!.x, tapped!.y) !== tapped!.element
-}
-
-function refuseStrayTaps(): void {
-  let refuses = false
-  const judge = (event: MouseEvent) => {
-    // A click goes the way of its press.
-    if (event.type === 'pointerdown') refuses = isStray(event)
-    if (refuses) {
-      event.stopImmediatePropagation()
-      // Only stopped, it would still follow a link.
-      event.preventDefault()
-      return
-    }
-    shell.setGlobalData(lastTap, tapOf(event))
-    const { clientX: x, clientY: y } = event
-    tapped = { element: under(x, y), x, y }
-  }
-  for (const type of ['pointerdown', 'click'] as const) addEventListener(type, judge, { capture: true })
-}
-
 /** Mounts a page behind its loading block. It shows at once, unless something on it holds the block. */
 export function startPage(root: Component): void {
   entryTime = performance.now()
-  // What its opener has held back for as long needs no rest.
-  restsUntil = shell.pageParam().isHeldBack ? 0 : doubleTapTime
   refuseStrayTaps()
   const mounted = holdLoading()
   // Below a parent, a view can be exchanged where it stands, as happens to one that is being worked on.
@@ -176,6 +114,6 @@ export async function finishLoading(minShowTime = 0): Promise<void> {
   if (!mount.hasChildNodes()) await nextTick()
   document.querySelector('.page-loading')?.remove()
   stage.replaceWith(...mount.childNodes)
-  restsUntil = Math.min(restsUntil, performance.now() + noticeTime)
+  endRestSoon()
   shell.sendEvent(shownEvent(shell.frameName))
 }

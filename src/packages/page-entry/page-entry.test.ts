@@ -49,7 +49,7 @@ test('the second of two quick taps hits nothing that the first has brought under
   const count = ref(0)
   const row = (name: string) =>
     h('p', { key: name, style: 'height: 50px; margin: 0', onClick: () => rows.value.splice(0, 1) }, name)
-  const counter = () => h('button', { style: 'height: 50px', onClick: () => count.value++ }, count.value)
+  const counter = () => h('button', { style: 'height: 50px', onClick: () => count.value++ }, '+')
   document.body.style.margin = '0'
   startPage({ render: () => h('main', [counter(), ...rows.value.map(row)]) })
   await finishLoading()
