@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
+import { answering } from '#tests/support/native'
 import { routes, toasts } from '#tests/support/outcome'
 import { obey, sent, type GivenAnswer } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
@@ -9,6 +10,7 @@ import { KeyBackStatus } from '@/globalData/KeyBackStatus'
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
 import { applyCallback, defineCallback } from '@/packages/remote-callback'
+import { pause } from '@/packages/utils'
 import OrderInformation from './index.vue'
 
 const told = vi.fn()
@@ -187,6 +189,22 @@ test('the sheet stays until it is known how a payment ended', async () => {
   expect([closings(), KeyBackStatus.val('canBack')]).toEqual([0, false])
   applyCallback(routes().at(-1)?.[1]?.resultCallback, false, { type: 'closePop' })
   await vi.waitFor(() => expect([closings(), KeyBackStatus.val('canBack')]).toEqual([1, true]), 3000)
+})
+
+test('who comes back from an app that never answers can leave the sheet', async () => {
+  const silent = { isInstalled: answering({ installed: true }), payOrder: () => undefined }
+  testShell().use({ nativeModule: () => silent })
+  await open()
+  await page.getByText('微信支付').click()
+  tap('确认支付')
+  await vi.waitFor(() => expect(paths()).toContain('pay'))
+  await pause(50)
+  testShell().sendEvent('resume')
+  tap('关闭')
+  expect(KeyBackStatus.val('canBack')).toBe(false)
+  await vi.waitFor(() => expect(KeyBackStatus.val('canBack')).toBe(true), 4000)
+  tap('关闭')
+  await vi.waitFor(() => expect(closings()).toBe(1))
 })
 
 test.each([

@@ -8,14 +8,14 @@ import type { Popup } from '@/scripts/popup/usePopup'
 import { attempt } from '@/scripts/request/call'
 import { withOverlay } from '@/scripts/request/overlay'
 import { messagePop } from '@/scripts/tool/messagePop'
-import { onAppear } from '@/scripts/window/onAppear'
+import { onAppear, onReturn } from '@/scripts/window/onAppear'
 import { paymentClient } from '@/services/api/paymentClient'
 import type { PlacedOrder } from '@/services/models/my/order/placedOrder'
 import type { usePricing } from './usePricing'
 
 /** Until the page with the result lies over the sheet. */
 const resultTime = 800
-/** How long that page may take to come. */
+/** How long that page may take to come, and the answer of another app that its user is back from. */
 const patience = 3000
 
 /** Until a tap is meant for the price that has just come, and not for the one before. */
@@ -33,6 +33,10 @@ export function usePayment(
   /** Who goes back before the page with the result is there has heard nothing yet, and would pay again. */
   let missResult = () => {}
   onAppear(() => missResult())
+
+  /** Who leaves the other app by the phone's own keys may never be answered for, and must get on all the same. */
+  let letGo = () => {}
+  onReturn(() => void setTimeout(() => letGo(), patience))
 
   /** Answers the opener and opens the page with the result. Tells whether it came to be seen. */
   function showResult(
@@ -57,23 +61,13 @@ export function usePayment(
     })
   }
 
-  async function tellOutcome(channel: PayChannel, order: PlacedOrder): Promise<boolean> {
+  /** Tells how it ended, and goes. Who left before that would not hear that it is paid, and buy it again. */
+  async function finish(channel: PayChannel, order: PlacedOrder, release = popup.hold()): Promise<void> {
     const outcome = await PayOf.checkPaySuccess(order.code).catch((other: PayOutcome) => other)
     const isShown = await showResult(channel, order, outcome)
-    if (!isShown) messagePop.toast(outcome.describe)
-    return isShown
-  }
-
-  /** Who left before the end would not hear that it is paid, and buy it again. */
-  async function finish(
-    channel: PayChannel,
-    order: PlacedOrder,
-    payment: ReturnType<typeof payBy>,
-  ): Promise<void> {
-    const release = popup.hold()
-    const isShown = (await payment) !== 'unpaid' && (await tellOutcome(channel, order))
     release()
     if (isShown) await pause(resultTime)
+    else messagePop.toast(outcome.describe)
     popup.close()
   }
 
@@ -87,7 +81,7 @@ export function usePayment(
       return
     }
     // What costs nothing is complete once it is placed.
-    if (Number(order.price) === 0) return finish(channel, order, Promise.resolve('paid'))
+    if (Number(order.price) === 0) return finish(channel, order)
     if (!isAsShown) {
       uncover()
       messagePop.toast('价格有变化，请确认后再支付')
@@ -102,8 +96,17 @@ export function usePayment(
       return
     }
 
+    const release = popup.hold()
+    letGo = () => {
+      release()
+      uncover()
+    }
     const { data } = params.result
-    return finish(channel, order, payBy(channel, (data?.pay ?? data ?? {}) as object))
+    const payment = await payBy(channel, (data?.pay ?? data ?? {}) as object)
+    letGo = () => {}
+    if (payment !== 'unpaid') return finish(channel, order, release)
+    release()
+    popup.close()
   }
 
   return {
