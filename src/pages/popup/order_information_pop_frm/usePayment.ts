@@ -15,8 +15,10 @@ import type { usePricing } from './usePricing'
 
 /** Until the page with the result lies over the sheet. */
 const resultTime = 800
-/** How long that page may take to come, and the answer of another app that its user is back from. */
+/** How long that page may take to come. */
 const patience = 3000
+/** Until another app has answered whose user is back from it. */
+const answerTime = 1000
 
 /** Until a tap is meant for the price that has just come, and not for the one before. */
 const priceTime = 500
@@ -35,8 +37,11 @@ export function usePayment(
   onAppear(() => missResult())
 
   /** Who leaves the other app by the phone's own keys may never be answered for, and must get on all the same. */
-  let letGo = () => {}
-  onReturn(() => void setTimeout(() => letGo(), patience))
+  let letGo: (() => void) | undefined
+  onReturn(() => {
+    const left = letGo
+    setTimeout(() => left === letGo && letGo?.(), answerTime)
+  })
 
   /** Answers the opener and opens the page with the result. Tells whether it came to be seen. */
   function showResult(
@@ -103,7 +108,7 @@ export function usePayment(
     }
     const { data } = params.result
     const payment = await payBy(channel, (data?.pay ?? data ?? {}) as object)
-    letGo = () => {}
+    letGo = undefined
     if (payment !== 'unpaid') return finish(channel, order, release)
     release()
     popup.close()

@@ -11,7 +11,7 @@ import { useBanners } from '@/scripts/list/useBanners'
 import { isContractAddress } from '@/scripts/payment/isContractAddress'
 import { openOrder } from '@/scripts/payment/openOrder'
 import { useStorePurchase } from '@/scripts/payment/useStorePurchase'
-import { attempt, submit } from '@/scripts/request/call'
+import { submit } from '@/scripts/request/call'
 import { once } from '@/scripts/request/once'
 import { withOverlay } from '@/scripts/request/overlay'
 import { messagePop } from '@/scripts/tool/messagePop'
@@ -67,9 +67,8 @@ export function useMembership({ chosen, load }: Pick<ReturnType<typeof useOffer>
    */
   const sign = (vip_config_id: VipPrice['id']) =>
     once(useMembership, 'sign', async () => {
-      const request = paymentClient.alipayAutoRenew({ vip_config_id, pay_type: 'alipay' })
-      const answer = await attempt(request, { silent: true })
-      const address = answer.state === 'done' ? answer.result.data?.param : undefined
+      const answer = await submit(paymentClient.alipayAutoRenew({ vip_config_id, pay_type: 'alipay' }))
+      const address = answer?.data?.param
       if (isContractAddress(address)) window.open(address, '_blank', 'noopener')
       await pause(signingRest)
     })
