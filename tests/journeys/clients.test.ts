@@ -18,6 +18,7 @@ const expected: Record<string, string> = {
     bindSocialByPhone json auth/socialite-bind
     getOneKeyLoginExtraParam form auth/quick-login
     getUserInfo get auth/user
+    readUser get auth/user
     userLogout delete auth/token
     sendVerificatyCodeByType form auth/send-verify-code
     userRegister form auth/register

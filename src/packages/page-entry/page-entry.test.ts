@@ -26,20 +26,25 @@ function tap(x: number, y: number): boolean {
 
 // Before all others: what a page listens for lasts as long as the document.
 test.each([
-  [0, true, 1],
-  [450, false, 0],
-  [500, false, 1],
-])('a tap after %i ms, held back: %s, does its work %i times', async (age, isHeldBack, times) => {
-  const clock = vi.spyOn(performance, 'now').mockReturnValue(age)
-  testShell().use({ pageParam: () => ({ isHeldBack }) })
-  const tapped = vi.fn()
-  startPage({ render: () => h('a', { href: '#elsewhere', onClick: tapped }, '链接') })
-  await finishLoading()
-  const { x, y } = document.querySelector('a')!.getBoundingClientRect()
-  const follows = tap(x + 2, y + 2)
-  expect([tapped.mock.calls.length, follows]).toEqual([times, times === 1])
-  clock.mockRestore()
-})
+  [0, 0, true, 1],
+  [100, 350, false, 0],
+  [100, 400, false, 1],
+  [450, 500, false, 1],
+])(
+  'shown after %i ms, tapped after %i, held back: %s: taken %i times',
+  async (sight, age, isHeldBack, times) => {
+    const clock = vi.spyOn(performance, 'now').mockReturnValue(sight)
+    testShell().use({ pageParam: () => ({ isHeldBack }) })
+    const tapped = vi.fn()
+    startPage({ render: () => h('a', { href: '#elsewhere', onClick: tapped }, '链接') })
+    await finishLoading()
+    clock.mockReturnValue(age)
+    const { x, y } = document.querySelector('a')!.getBoundingClientRect()
+    const follows = tap(x + 2, y + 2)
+    expect([tapped.mock.calls.length, follows]).toEqual([times, times === 1])
+    clock.mockRestore()
+  },
+)
 
 test('the second of two quick taps hits nothing that the first has brought under the finger', async () => {
   const clock = vi.spyOn(performance, 'now').mockReturnValue(10_000)
