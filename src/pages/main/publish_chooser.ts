@@ -3,6 +3,7 @@ import { defineCallback } from '@/packages/remote-callback'
 import { CallFrameFunction } from '@/packages/remote-func'
 import { route } from '@/packages/route-func'
 import { shell, type Rect } from '@/packages/shell'
+import { onLogin } from '@/scripts/account/userChange'
 
 const frameName = 'issue_type_pop_frm'
 /** The chooser's own exit takes 900 ms. */
@@ -26,6 +27,13 @@ export function usePublishChooser(flipped: () => void) {
     // A chooser that was still loading has not heard the call.
     removal = setTimeout(() => shell.closeFrame({ name: frameName }), closingTime)
   }
+
+  // Another user's login closes the popup itself.
+  onLogin((isAnother) => {
+    if (!isAnother || !open) return
+    close()
+    flipped()
+  })
 
   const callback = defineCallback((answer: { publishType: string }) => {
     if (!open) return
