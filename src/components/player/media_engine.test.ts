@@ -19,17 +19,19 @@ function mountEngine() {
 
 test('a page out of sight falls silent, starts nothing, and does not go on by itself', async () => {
   const { engine, report } = mountEngine()
+  /** Loading goes on unseen, and tells so. */
+  const told = () => report.mock.calls.flat().filter((event) => ['play', 'pause'].includes(event))
   engine.open(clip)
   void engine.play()
   await soon(() => expect(engine.look().currentTime).toBeGreaterThan(0))
 
   testShell().sendEvent('viewdisappear')
   await soon(() => expect(engine.look().paused).toBe(true))
-  await soon(() => expect(report).toHaveBeenLastCalledWith('pause'))
+  await soon(() => expect(told().at(-1)).toBe('pause'))
   report.mockClear()
   await engine.play()
   expect(engine.look().paused).toBe(true)
-  expect(report.mock.calls).toEqual([['pause']])
+  expect(told()).toEqual(['pause'])
 
   testShell().sendEvent('viewappear')
   await new Promise((resolve) => setTimeout(resolve, 50))
