@@ -44,6 +44,14 @@ describe.each([150, 400])('the second of two taps, %i ms apart,', (pause) => {
     await leave('my_balance_win')
   })
 
+  test('leaves open what the first has opened from the bar', async () => {
+    const bar = await phone.page('main', 'navigation_bar_frm')
+    await tapTwice(bar.getByText('发布'), pause)
+    await phone.page('main', 'issue_type_pop_frm')
+    await bar.getByText('发布').tap()
+    await phone.host.waitForSelector('iframe[name="main/issue_type_pop_frm"]', { state: 'detached' })
+  })
+
   test('leaves the window open that lies beneath the one that the first has closed', async () => {
     await phone.route('/setting')
     await phone.page('setting_win', 'setting_frm')

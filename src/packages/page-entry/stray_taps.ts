@@ -33,10 +33,13 @@ function look(x: number, y: number) {
 /** What lay under the finger at that tap, if it was this page that took it. */
 let tapped: ReturnType<typeof look> | undefined
 
-/** Whether the same lies there now, and may be tapped twice: what tells when it is busy does its work once. */
+/** What tells that it is busy does its work once; what tells that it has opened something would close it again. */
+const forOneTap = '[aria-busy], [aria-expanded]'
+
+/** Whether the same lies there now, and may be tapped twice. */
 function isStillMeant({ x, y, element, text }: ReturnType<typeof look>): boolean {
   const now = look(x, y)
-  return now.element === element && now.text === text && !element?.closest('[aria-busy]')
+  return now.element === element && now.text === text && !element?.closest(forOneTap)
 }
 
 /**

@@ -1,4 +1,3 @@
-import { doubleTapTime } from '@/packages/page-entry'
 import { defineCallback } from '@/packages/remote-callback'
 import { CallFrameFunction } from '@/packages/remote-func'
 import { route } from '@/packages/route-func'
@@ -18,7 +17,6 @@ const publishPageTime = 500
  */
 export function usePublishChooser(flipped: () => void) {
   let open = false
-  let openedAt = -Infinity
   let removal: ReturnType<typeof setTimeout> | undefined
 
   function close() {
@@ -51,15 +49,12 @@ export function usePublishChooser(flipped: () => void) {
 
   return {
     isOpen: () => open,
-    /** The second tap of a double one would close what the first has opened. */
-    isNew: () => open && performance.now() < openedAt + doubleTapTime,
     close,
     open(rect: Rect) {
       // One that is still falling would take the new one with it.
       clearTimeout(removal)
       shell.closeFrame({ name: frameName })
       open = true
-      openedAt = performance.now()
       route('/issume_pop', { rect, callback })
     },
     /** The router opens popups half a second late: a chooser closed by then stays away. */

@@ -1,7 +1,8 @@
 import { UserToken } from '@/globalData/UserToken'
+import { doubleTapTime } from '@/packages/page-entry'
 import { route } from '@/packages/route-func'
 import { shell } from '@/packages/shell'
-import { promisifyApi } from '@/packages/utils'
+import { pause, promisifyApi } from '@/packages/utils'
 import { submit } from '@/scripts/request/call'
 import { completeSignIn, type SignInOptions } from './completeSignIn'
 import { messagePop } from '@/scripts/tool/messagePop'
@@ -46,7 +47,10 @@ async function getToken(look: OneKeyOptions['look']): Promise<string> {
 
 /** Logs in with the number that the carrier knows. Where that can't be done, the login page opens instead. */
 export async function startOneKeyLogin({ look, onError, ...options }: OneKeyOptions) {
+  const tapOver = pause(doubleTapTime)
   if (!(await isAvailable())) return route('/login')
+  // The second of two quick taps would hit the carrier's button, and log in.
+  await tapOver
   let token: string
   try {
     token = await getToken(look)
