@@ -16,12 +16,14 @@ afterEach(() => vi.useRealTimers())
 
 const shown = () => document.querySelector('.page-loading') === null
 
-/** A press and its click, as a finger makes them at this place of the page. Tells whether a link would follow. */
-function tap(x: number, y: number): boolean {
+/** A press and its click, as a finger makes them there and then. Tells whether a link would follow. */
+function tap(x: number, y: number, time: number): boolean {
   const element = document.elementFromPoint(x, y)!
   const at = { bubbles: true, cancelable: true, clientX: x, clientY: y, screenX: x, screenY: y }
-  element.dispatchEvent(new PointerEvent('pointerdown', at))
-  return element.dispatchEvent(new MouseEvent('click', at))
+  const [, follows] = [new PointerEvent('pointerdown', at), new MouseEvent('click', at)].map((event) =>
+    element.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: time })),
+  )
+  return follows === true
 }
 
 // Before all others: what a page listens for lasts as long as the document.
@@ -40,16 +42,14 @@ test.each([
     await finishLoading()
     clock.mockReturnValue(age)
     const { x, y } = document.querySelector('a')!.getBoundingClientRect()
-    const follows = tap(x + 2, y + 2)
+    const follows = tap(x + 2, y + 2, age)
     expect([tapped.mock.calls.length, follows]).toEqual([times, times === 1])
     clock.mockRestore()
   },
 )
 
 test('the second of two quick taps hits nothing that the first has brought under the finger', async () => {
-  const clock = vi.spyOn(performance, 'now').mockReturnValue(10_000)
-  const time = vi.spyOn(Date, 'now').mockReturnValue(1_000_000)
-  const later = (by: number) => time.mockReturnValue(Date.now() + by)
+  let time = 1_000_000
   const rows = ref(['一', '二', '三'])
   const count = ref(0)
   const row = (name: string) =>
@@ -59,8 +59,8 @@ test('the second of two quick taps hits nothing that the first has brought under
   startPage({ render: () => h('main', [counter(), ...rows.value.map(row)]) })
   await finishLoading()
   const tapAfter = async (by: number, y: number) => {
-    later(by)
-    tap(5, y)
+    time += by
+    tap(5, y, time)
     await nextTick()
     return [count.value, ...rows.value]
   }
@@ -71,11 +71,10 @@ test('the second of two quick taps hits nothing that the first has brought under
   expect(await tapAfter(200, 80)).toEqual([2, '三'])
 
   // Another page took one, and has gone since.
-  later(1000)
-  testShell().setGlobalData('lastTap', { page: 1, time: Date.now(), x: 5, y: 20 })
+  time += 1000
+  testShell().setGlobalData('lastTap', { page: 1, time: performance.timeOrigin + time, x: 5, y: 20 })
   expect(await tapAfter(250, 20)).toEqual([2, '三'])
   expect(await tapAfter(0, 75)).toEqual([2])
-  for (const mock of [clock, time]) mock.mockRestore()
 })
 
 test('a page lies measurable behind its loading block until all that holds it is there', async () => {

@@ -19,9 +19,10 @@ interface Tap {
 /** Kept by the phone: the last tap that any page has taken. */
 const lastTap = 'lastTap'
 
-const tapOf = ({ screenX: x, screenY: y }: MouseEvent): Tap => ({
+/** A busy page hears of a tap late: what counts is when the finger was there. */
+const tapOf = ({ timeStamp, screenX: x, screenY: y }: MouseEvent): Tap => ({
   page: performance.timeOrigin,
-  time: Date.now(),
+  time: performance.timeOrigin + timeStamp,
   x,
   y,
 })
@@ -47,7 +48,7 @@ function isStillMeant({ x, y, element, text }: ReturnType<typeof look>): boolean
  * something else by now: the first has opened a page or closed one, deleted a row, scrolled a strip, unfolded a text.
  */
 function isStray(event: MouseEvent): boolean {
-  if (performance.now() < restsUntil) return true
+  if (event.timeStamp < restsUntil) return true
   const { page, time, x, y } = tapOf(event)
   const first = shell.getGlobalData(lastTap) as Tap | undefined
   const passed = time - (first?.time ?? 0)
