@@ -26,6 +26,16 @@ async function leave(window: string) {
   await phone.host.waitForSelector(`iframe[name="${window}"]`, { state: 'detached' })
 }
 
+/** The button that a swipe over a page's first row reveals. */
+async function binOf(page: Frame): Promise<Locator> {
+  const { y = 0, height = 0 } = (await page.locator('.swipe-row').first().boundingBox()) ?? {}
+  await phone.swipe({ x: 190, y: y + height / 2 }, { x: 70, y: y + height / 2 })
+  const bin = page.locator('.open').getByLabel('删除')
+  // Waits until it lies still.
+  await bin.tap({ trial: true })
+  return bin
+}
+
 describe.each([150, 400])('the second of two taps, %i ms apart,', (pause) => {
   test('opens nothing on the page that the first has opened', async () => {
     await tapTwice(home.getByText('马上测测'), pause)
@@ -69,6 +79,36 @@ describe.each([150, 400])('the second of two taps, %i ms apart,', (pause) => {
     await tapTwice(form.getByText('兑换', { exact: true }), pause)
     expect((await phone.toasts()).slice(toasts)).toHaveLength(1)
     await leave('coupon_redemption_code_win')
+  })
+
+  test('opens no neighbour of the row that the first has deleted', async () => {
+    await phone.route('/my_collect')
+    const collected = await phone.page('my_collect_win', 'my_collect_frm')
+    const count = await collected.locator('.swipe-row').count()
+    await tapTwice(await binOf(collected), pause)
+    expect(await collected.locator('.swipe-row').count()).toBe(count - 1)
+    expect(await phone.windows()).toEqual(['root', 'main', 'my_collect_win'])
+    await leave('my_collect_win')
+  })
+
+  test('opens nothing beneath the dialog that the first has answered', async () => {
+    await phone.route('/my_attented_list')
+    const followed = await phone.page('my_attented_list_win', 'my_attented_quick_search_list_frm')
+    await phone.tap('text=秒查')
+    await expect.poll(() => followed.evaluate(() => frameElement?.getBoundingClientRect().left)).toBe(0)
+    await (await binOf(followed)).tap()
+    await tapTwice(phone.host.getByRole('alertdialog').getByText('确定', { exact: true }), pause)
+    expect(await phone.windows()).toEqual(['root', 'main', 'my_attented_list_win'])
+    await leave('my_attented_list_win')
+  })
+
+  test('folds away none of the emoji that the first has unfolded', async () => {
+    await phone.route('/content_input_pop')
+    const box = await phone.page('main', 'content_input_frm')
+    const emoji = box.getByLabel('表情', { exact: true })
+    await tapTwice(emoji, pause)
+    expect(await emoji.getAttribute('aria-expanded')).toBe('true')
+    await leave('main/content_input_frm')
   })
 
   test('takes back neither a booking nor its end', async () => {

@@ -259,9 +259,10 @@ export class PhoneDriver {
     return this.host.evaluate(() => window.phone.dialogs.toasts)
   }
 
-  /** Taps a button of the phone's own dialog. */
-  answerDialog(button: string): Promise<void> {
-    return this.host.getByRole('alertdialog').getByRole('button', { name: button, exact: true }).tap()
+  /** Taps a button of the phone's own dialog, and waits until the page beneath takes taps again. */
+  async answerDialog(button: string): Promise<void> {
+    await this.host.getByRole('alertdialog').getByRole('button', { name: button, exact: true }).tap()
+    await this.host.waitForTimeout(pageRest)
   }
 
   /** Chooses in the phone's album, by names such as "照片 2" or "视频 1". */

@@ -1,5 +1,5 @@
-import { expect, test, vi } from 'vitest'
-import { h, nextTick, reactive, ref } from 'vue'
+import { expect, test } from 'vitest'
+import { h, nextTick, reactive } from 'vue'
 import { mount } from '#tests/support/mount'
 import SwipeRow from './swipe_row.vue'
 
@@ -114,26 +114,4 @@ test('a touch on the open row of the eager ones closes it and taps nothing', asy
   await touch(first, [])
   first.click()
   expect(tapped).toEqual(['first'])
-})
-
-test('no row takes a tap just after one was deleted, since it may lie where the other did', async () => {
-  const names = ref(['first', 'second'])
-  const tapped: string[] = []
-  const place = mount(() =>
-    names.value.map((name) =>
-      h(SwipeRow, { key: name, name, onDelete: () => (names.value = ['second']) }, () =>
-        h('p', { onClick: () => tapped.push(name) }, name),
-      ),
-    ),
-  )
-  const tap = () => place.querySelector('p')?.click()
-  tap()
-  place.querySelector<HTMLElement>('[aria-label="删除"]')?.click()
-  await nextTick()
-  tap()
-  expect([place.textContent, tapped]).toEqual(['second', ['first']])
-  await vi.waitFor(() => {
-    tap()
-    expect(tapped).toEqual(['first', 'second'])
-  })
 })

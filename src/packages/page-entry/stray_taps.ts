@@ -9,6 +9,8 @@ const noticeTime = 300
 
 /** Until when the page takes no tap, by its own clock: a finger may be on its way to what lay here before. */
 let restsUntil = 0
+/** For what has covered the page without being one, such as a dialog of the phone, and goes at a tap. */
+export const restFromTaps = (): void => void (restsUntil = performance.now() + doubleTapTime)
 
 interface Tap {
   page: number

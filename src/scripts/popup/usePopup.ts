@@ -20,7 +20,7 @@ import { closeByBackKey } from './backKey'
 interface PopupRules {
   /** Until the panel is there: milliseconds from the moment the page shows, or what it can't be shown without. */
   opensAfter?: number | Promise<unknown>
-  /** From the start of closing until the popup is out of sight. */
+  /** From the start of closing until the frame is gone. */
   closeAfter?: number
   /** The same after an answer, where it takes longer. */
   closeAfterAnswer?: number
@@ -40,8 +40,6 @@ interface PopupRules {
 
 /** Until a toast about a failure has been read. */
 const failureTime = 1000
-/** Two taps within this time are one tap twice. The popup catches the second, which was not meant for the page beneath. */
-const doubleTap = 500
 /** How long the sheet stays under the page that it handed its work to. */
 const passOnTime = 300
 
@@ -51,8 +49,6 @@ export interface Popup<Of extends Key = Key> {
   readonly params: Received<RouteKeys[Of]>
   readonly open: boolean
   readonly closing: boolean
-  /** Out of sight, though the frame is still there. */
-  readonly gone: boolean
   /** Closes without an answer. */
   close(): void
   /** The same once the toast has been read that tells why the popup is of no use. */
@@ -85,15 +81,12 @@ export function usePopup<Of extends Key = Key>(rules: PopupRules = {}): Popup<Of
     params: routeParams<Of>(),
     open: opensAfter === 0,
     closing: false,
-    gone: false,
     close() {
       if (popup.closing || isHeld) return
       popup.closing = true
       giveBackKey?.()
       if (rules.coversPage) messagePop.closeLoading()
-      const motion = answered ? closeAfterAnswer : closeAfter
-      setTimeout(() => (popup.gone = true), motion)
-      setTimeout(() => shell.closeFrame(), motion && Math.max(motion, doubleTap))
+      setTimeout(() => shell.closeFrame(), answered ? closeAfterAnswer : closeAfter)
     },
     async closeAfterToast() {
       await pause(failureTime)

@@ -1,4 +1,5 @@
 import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
+import { restFromTaps } from '@/packages/page-entry/stray_taps'
 import { route } from '@/packages/route-func'
 import { shell } from '@/packages/shell'
 import { nextStamp, promisifyApi } from '@/packages/utils'
@@ -13,8 +14,11 @@ export const messagePop = {
   /** `buttonIndex` is 1 when the user agreed. */
   confirm: (title: string, msg?: string) =>
     promisifyApi(shell.confirm)({ title, msg, buttons: ['确定', '取消'] }),
-  agrees: async (title: string, msg?: string): Promise<boolean> =>
-    (await messagePop.confirm(title, msg).catch(() => undefined))?.buttonIndex === 1,
+  async agrees(title: string, msg?: string): Promise<boolean> {
+    const answer = await messagePop.confirm(title, msg).catch(() => undefined)
+    restFromTaps()
+    return answer?.buttonIndex === 1
+  },
 
   showProgress(title?: string, text?: string, modal = true) {
     shell.showProgress({ title, text, modal })

@@ -105,24 +105,24 @@ test('an empty comment is not sent; one answers once, and closes a moment later'
   tap('发送')
   box.textContent = '再来'
   tap('发送')
-  vi.advanceTimersByTime(499)
+  vi.advanceTimersByTime(299)
   expect(commented.mock.calls).toEqual([[' ']])
   expect(closings()).toBe(0)
   vi.advanceTimersByTime(1)
   expect(closings()).toBe(1)
 })
 
-test('two quick taps open the emoji, later ones close and open them', async () => {
+test('taps open the emoji, close and open them', async () => {
   vi.useFakeTimers()
   const { place } = open()
   const isOpen = () => place.querySelector('.emoji')!.classList.contains('open')
   const seen = []
-  for (const wait of [200, 400, 0, 0]) {
+  for (const wait of [300, 0, 0]) {
     tap('表情')
     await vi.advanceTimersByTimeAsync(wait)
     seen.push(isOpen())
   }
-  expect(seen).toEqual([false, true, false, true])
+  expect(seen).toEqual([true, false, true])
 })
 
 test('a tap above the bar leaves at once', () => {
