@@ -69,11 +69,11 @@ export function documentAt(root: string, path: string): string | undefined {
  * than many small ones. The routes load in the start page alone.
  */
 const sharedScripts = (pageCount: number) => [
-  // A script takes along what it stands on, so the first one claims the runtime for all.
+  // A script takes along what it stands on, so the first one claims for all what the heavy ones would keep.
   {
     name: 'runtime',
     priority: 3,
-    test: /node_modules\/@?vue\/|export-helper|src\/assets\/styles\/|src\/packages\/(?!routes\/)/,
+    test: /node_modules\/@?vue\/|export-helper|src\/assets\/styles\/|src\/packages\/(?!routes\/)|src\/scripts\/window\//,
   },
   // Heavy, and only pages with texts or dates need them.
   {
