@@ -6,10 +6,10 @@ import { pause } from '@/packages/utils'
 import { submit } from '@/scripts/request/call'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { sensorsAnalytics } from '@/scripts/tool/sensorsAnalytics'
-import { isOpenWindow, windowMotion } from '@/scripts/window/ownWindow'
+import { backToMain, isOpenWindow, windowMotion } from '@/scripts/window/ownWindow'
 import type { LoginData } from '@/services/api/loginClient'
 import type { Answer } from '@/services/envelope'
-import { backToMain, closeOthersWindows } from './formerLogin'
+import { closeOthersWindows } from './formerLogin'
 
 export interface SignInOptions {
   /** What analytics calls this way in; without it the login is not reported. */

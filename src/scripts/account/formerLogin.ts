@@ -2,10 +2,7 @@ import { FormerLogin } from '@/globalData/FormerLogin'
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
 import { shell } from '@/packages/shell'
-import { isOpenWindow } from '@/scripts/window/ownWindow'
-
-/** Closes every window above the main one. */
-export const backToMain = () => shell.closeToWindow({ name: 'main' })
+import { backToMain, isOpenWindow } from '@/scripts/window/ownWindow'
 
 function windowsAboveMain(): string[] {
   const names = shell.windows().map(({ name }) => name)

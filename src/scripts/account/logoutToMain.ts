@@ -1,7 +1,6 @@
 import { CallRemoteFunction } from '@/packages/remote-func'
 import { pause } from '@/packages/utils'
-import { windowMotion } from '@/scripts/window/ownWindow'
-import { backToMain } from './formerLogin'
+import { backToMain, windowMotion } from '@/scripts/window/ownWindow'
 
 /** Ends the login and closes every window above the main one. Resolves when they are out of sight. */
 export function logoutToMain(): Promise<void> {

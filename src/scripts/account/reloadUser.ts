@@ -1,14 +1,20 @@
 import type { UserRecord } from '@/globalData/UserStatus'
 import { loadingFailed } from '@/scripts/request/call'
 import { messagePop } from '@/scripts/tool/messagePop'
+import { onReturn } from '@/scripts/window/onAppear'
 import { loginClient } from '@/services/api/loginClient'
-import { whenLoggedIn } from './login'
+import type { UserInfo } from '@/services/models/common/userInfo'
+import { updateUserStatus, whenLoggedIn } from './login'
+import { signedInUser } from './useUser'
 
-/** Loads the user's record anew, for what must not be judged by an old one. Tells whether it came; if not, so is the user. */
-export async function loadUser(): Promise<boolean> {
-  const hasCome = await loginClient.getUserInfo()
-  if (!hasCome) messagePop.toast(loadingFailed)
-  return hasCome
+/**
+ * The signed-in user as the service has them now, for what must not be judged by an old record. Absent after a failure,
+ * which the user is told of.
+ */
+export async function loadUser(): Promise<UserInfo | undefined> {
+  if (await loginClient.getUserInfo()) return signedInUser()
+  messagePop.toast(loadingFailed)
+  return undefined
 }
 
 /**
@@ -22,3 +28,6 @@ export async function userAfterLoss(): Promise<UserRecord | 'ended' | undefined>
 
 /** Loads the record of a user who misses it. A visitor is taken to the login. */
 export const reloadUser = () => whenLoggedIn(loadUser)
+
+/** Reloads the record whenever the user comes back: what was paid elsewhere may have been confirmed only now. */
+export const refreshUserOnReturn = (): void => onReturn(updateUserStatus)

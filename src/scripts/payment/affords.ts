@@ -1,13 +1,12 @@
-import { UserStatus } from '@/globalData/UserStatus'
 import { loadUser } from '@/scripts/account/reloadUser'
-
-const holds = (price: number) => Number(UserStatus.val('info')?.wallet_balance) >= price
+import { signedInUser } from '@/scripts/account/useUser'
+import type { UserInfo } from '@/services/models/common/userInfo'
 
 /**
  * Whether the user's gold beans pay a price. Nobody is refused by an old record, since they may have bought some
  * meanwhile. Absent when it could not be loaded; the user has then been told.
  */
 export async function affords(price: number): Promise<boolean | undefined> {
-  if (holds(price)) return true
-  return (await loadUser()) ? holds(price) : undefined
+  const pays = (user?: UserInfo) => user && Number(user.walletBalance) >= price
+  return pays(signedInUser()) || pays(await loadUser())
 }

@@ -24,6 +24,9 @@ export const isOpenWindow = (windowName: unknown) => shell.windows().some(({ nam
 /** Whether no other window lies over the own one. */
 export const isTopWindow = () => shell.windows().at(-1)?.name === shell.windowName
 
+/** Closes every window above the main one. */
+export const backToMain = () => shell.closeToWindow({ name: 'main' })
+
 /** Closes the own window after a word to its user. Resolves once it is gone: the button that began it rests until then. */
 export async function closeWindowSoon(after = readingTime): Promise<void> {
   await pause(after)

@@ -5,7 +5,6 @@ import { openForAnswer } from '@/packages/remote-callback'
 import { pause } from '@/packages/utils'
 import { updateUserStatus } from '@/scripts/account/login'
 import { loadUser } from '@/scripts/account/reloadUser'
-import { signedInUser } from '@/scripts/account/useUser'
 import { loadedRecord } from '@/scripts/list/loadedRecord'
 import { useBanners } from '@/scripts/list/useBanners'
 import { isContractAddress } from '@/scripts/payment/isContractAddress'
@@ -79,7 +78,8 @@ export function useMembership({ chosen, load }: Pick<ReturnType<typeof useOffer>
       if (!chosen.value) return messagePop.toast('请选择会员套餐')
       const { id, appleid, isConsecutive } = chosen.value
       // Somebody may have become a member by a payment that was confirmed only now, and would pay twice.
-      if (!(await loadUser()) || signedInUser()?.isVip) return
+      const user = await loadUser()
+      if (!user || user.isVip) return
       if (store.isInStore) return store.buy(appleid)
       return isConsecutive ? sign(id) : openOrder('vip', id)
     },
