@@ -6,6 +6,7 @@ import { CancelStoreInfo } from '@/globalData/CancelStoreInfo'
 import { HealthyCircleInfo } from '@/globalData/HealthyCircleInfo'
 import { UserToken } from '@/globalData/UserToken'
 import { DefineRemoteFunction } from '@/packages/remote-func'
+import { pause } from '@/packages/utils'
 import { stepCount } from '@/scripts/list/patch'
 import type { Envelope } from '@/services/envelope'
 import { performAction } from './performAction'
@@ -28,8 +29,6 @@ const collect = (more: { login?: boolean; overlay?: boolean } = {}) =>
     ...more,
   })
 
-const wait = (duration: number) => new Promise((resolve) => setTimeout(resolve, duration))
-
 beforeEach(() => {
   testShell().restart({ fresh: true })
   testShell().use({ nativeModule: () => ({ track }) })
@@ -50,9 +49,9 @@ test('each thing is collected once for two taps, and given back by the next', as
   expect(HealthyCircleInfo.val('timestamp')).toBeTruthy()
   expect(CancelStoreInfo.val('timestamp')).toBe('')
 
-  await wait(300)
+  await pause(300)
   collect()
-  await wait(300)
+  await pause(300)
   collect()
   await vi.waitFor(() => expect(post).toMatchObject({ isStore: 0, storeNum: 3 }))
   expect(track).toHaveBeenCalledTimes(1)
@@ -84,7 +83,7 @@ test('what was done before a logout marks nothing for the next user', async () =
   await vi.waitFor(() => expect(store).toHaveBeenCalled())
   UserToken.reset({ token: 'Bearer b', userId: '2' })
   answer({ code: 200 })
-  await wait(50)
+  await pause(50)
   expect([post.isStore, toasts()]).toEqual([0, []])
 })
 
@@ -97,9 +96,9 @@ test('a tap whose login was looked up too slowly does not do again what the firs
   await vi.waitFor(() => expect(lookUps).toHaveLength(2))
   lookUps[0]?.success()
   await vi.waitFor(() => expect(post.storeNum).toBe(4))
-  await wait(600)
+  await pause(600)
   lookUps[1]?.success()
-  await wait(50)
+  await pause(50)
   expect([store, cancelStore].map(({ mock }) => mock.calls.length)).toEqual([1, 0])
 })
 

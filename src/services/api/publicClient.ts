@@ -1,7 +1,7 @@
 import { MessageInfo, type UnreadMessages } from '@/globalData/MessageInfo'
 import { StartupInfo, type StartupData } from '@/globalData/StartupInfo'
 import type { Id } from '@/packages/mappable'
-import { get, postForm, upload, type Endpoint } from '@/services/endpoints'
+import { get, postForm, upload } from '@/services/endpoints'
 import type { ImageRecord, ListData } from '@/services/envelope'
 import { askNewest } from '@/services/newestAnswer'
 import { unreadMessages } from '@/services/models/common/unreadMessages'
@@ -11,23 +11,23 @@ export interface UploadParam {
   cloud_param: { bucket: string; object: string; domain: string }
 }
 
-/** Hands the answer's data to a shared record, so that every page learns of it. `ask` is told of each request. */
-const kept =
-  <Data>(read: Endpoint<never, Data>, keep: (data: Data | null) => void, ask = () => () => true) =>
-  async () => {
-    const counts = ask()
-    const answer = await read()
-    if (Number(answer?.code) === 200 && counts()) keep(answer?.data ?? null)
-    return answer
-  }
+const readStartup = get<never, StartupData>('app/start-up')
+const readUnread = get<never, UnreadMessages>('auth/user/message/unread')
 
 export const publicClient = {
-  getStartupInfo: kept(get<never, StartupData>('app/start-up'), (data) => StartupInfo.val('data', data)),
-  getUnreadMessageData: kept(
-    get<never, UnreadMessages>('auth/user/message/unread'),
-    (data) => MessageInfo.val('data', data && unreadMessages.map(data)),
-    () => askNewest('unread'),
-  ),
+  /** Keeps the answer in `StartupInfo`, so that every page learns of it. */
+  async getStartupInfo() {
+    const answer = await readStartup()
+    if (Number(answer?.code) === 200) StartupInfo.val('data', answer?.data ?? null)
+  },
+  /** Keeps the answer in `MessageInfo`, if it is the newest. */
+  async getUnreadMessageData() {
+    const isNewest = askNewest('unread')
+    const answer = await readUnread()
+    if (Number(answer?.code) === 200 && isNewest())
+      MessageInfo.val('data', answer?.data ? unreadMessages.map(answer.data) : null)
+    return answer
+  },
   uploadImage: upload<'file', { url: ImageRecord; file: string }>('upload/image'),
   getCustomFiledList: get<'type', ListData<{ id: Id; name: string }>>('custom-field'),
   getUploadSaveInfo: get<'business_type', UploadParam>('upload/param'),

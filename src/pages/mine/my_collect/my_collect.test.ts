@@ -11,7 +11,6 @@ import { LoginOpener } from '@/globalData/LoginOpener'
 import { UserToken } from '@/globalData/UserToken'
 import { signal } from '@/packages/global-data'
 import { defineCallback } from '@/packages/remote-callback'
-import { pause } from '@/packages/utils'
 import CollectChild from './collect_child_frm/index.vue'
 import MyCollect from './my_collect_frm/index.vue'
 
@@ -193,8 +192,6 @@ test('a praise shows on the card, and a video whose star is taken back leaves th
   general = [rescue(1), rescue(2)]
   const { place, shows } = open(CollectChild, { title: '急救' })
   await shows('急救1', '急救2')
-  // Rows rest after the deletions of the test before.
-  await pause(500)
   const tap = (name: string) => place.querySelector<HTMLElement>(`.swipe-row [aria-label="${name}"]`)?.click()
   tap('点赞')
   await vi.waitFor(() => expect(place.querySelector('.swipe-row .count')?.textContent).toBe('8'))
