@@ -62,9 +62,12 @@ describe.each([150, 400])('the second of two taps, %i ms apart,', (pause) => {
     await phone.host.waitForSelector('iframe[name="main/issue_type_pop_frm"]', { state: 'detached' })
   })
 
-  test('leaves the window open that lies beneath the one that the first has closed', async () => {
+  test('turns nothing back that the first has turned, and leaves the window open beneath the one that it has closed', async () => {
     await phone.route('/setting')
-    await phone.page('setting_win', 'setting_frm')
+    const push = (await phone.page('setting_win', 'setting_frm')).getByRole('switch')
+    const wasOn = await push.isChecked()
+    await tapTwice(push, pause)
+    expect(await push.isChecked()).toBe(!wasOn)
     await phone.route('/account_safety')
     await tapTwice((await phone.page('account_safety_win')).getByLabel('返回'), pause)
     expect(await phone.windows()).toEqual(['root', 'main', 'setting_win'])

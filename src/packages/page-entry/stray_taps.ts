@@ -36,8 +36,8 @@ function look(x: number, y: number) {
 /** What lay under the finger at that tap, if it was this page that took it. */
 let tapped: ReturnType<typeof look> | undefined
 
-/** What tells that it is busy does its work once; what tells that it has opened something would close it again. */
-const forOneTap = '[aria-busy], [aria-expanded]'
+/** What tells that it is busy does its work once; what tells that it is open, on or chosen would take that back. */
+const forOneTap = '[aria-busy], [aria-expanded], [aria-checked], [aria-pressed]'
 
 /** Whether the same lies there now, and may be tapped twice. */
 function isStillMeant({ x, y, element, text }: ReturnType<typeof look>): boolean {

@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { ConsentAgreementStatus } from '@/globalData/ConsentAgreementStatus'
+import { MessageInfo } from '@/globalData/MessageInfo'
 import { StartupInfo } from '@/globalData/StartupInfo'
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
@@ -148,17 +149,19 @@ test('only the first home page uncovers the app; what could not load then comes 
   await vi.waitFor(() => expect(StartupInfo.val('data')).toEqual({ title: '审核' }))
 })
 
-test('each login reaches analytics once, and a logout ends it at once, for all who ask', async () => {
+test('each login reaches analytics once; a logout ends it at once, for all who ask, and leaves nothing unread', async () => {
   answers = { 'auth/user?': { id: 7 } }
   UserToken.val('token', 'Bearer a')
   await vi.waitFor(() => expect(tracked).toEqual([{ loginId: 7 }]))
   UserStatus.val('info', { id: 7, nickname: '岚' })
+  MessageInfo.val('data', { total: 3 })
 
   const answered = vi.fn()
   void remote.CallRemoteFunction('userLogout').then(answered)
   await vi.waitFor(() => expect(UserToken.val('token')).toBe(''))
   expect(UserStatus.val('info')).toBeUndefined()
   await vi.waitFor(() => expect(tracked).toEqual([{ loginId: 7 }, 'logout']))
+  expect(MessageInfo.val('data')).toBeUndefined()
   expect(answered).not.toHaveBeenCalled()
   // The service ends the login by its token.
   const requests = shell.calls('http').map(({ args }) => args[0] as HttpOptions)
