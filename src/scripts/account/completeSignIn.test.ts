@@ -3,7 +3,7 @@ import { routes } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
-import { completeSignIn } from './completeSignIn'
+import { completeSignIn, leaveSignIn } from './completeSignIn'
 import { forgetLogin } from './formerLogin'
 
 let open: string[] = []
@@ -41,4 +41,16 @@ test.each([
 test('a new user goes on at once where the page that signed them in closes too', async () => {
   completeSignIn({ token: 'b', user: { id: 2 } }, { closeAfter: 300, next: '/complete_personal_data' })
   await vi.waitFor(() => expect(routes()).toEqual([['/complete_personal_data']]), { timeout: 100 })
+})
+
+test.each([
+  ['back where the login had ended', ['form_win', 'list_win', 'login_win'], 'list_win'],
+  ['in the main window, once all that is closed', ['login_win'], 'main'],
+])('who logs in again is %s', (_case, above, place) => {
+  open = ['root', 'main', 'form_win', 'list_win']
+  forgetLogin()
+  open = ['root', 'main', ...above]
+  testShell().use({ windowName: 'login_win' })
+  leaveSignIn()
+  expect(testShell().calls('closeToWindow')).toMatchObject([{ args: [{ name: place }] }])
 })

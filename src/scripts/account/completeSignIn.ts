@@ -1,3 +1,4 @@
+import { FormerLogin } from '@/globalData/FormerLogin'
 import { LoginOpener } from '@/globalData/LoginOpener'
 import { UserToken } from '@/globalData/UserToken'
 import { route, type RoutePath } from '@/packages/route-func'
@@ -20,10 +21,14 @@ export interface SignInOptions {
   next?: RoutePath
 }
 
-/** Closes what signed the user in: down to the form that asked for it, if there is one, or else to the main window. */
+/**
+ * Closes what signed the user in: down to the form that asked for it, or to where the login had ended, if that is still
+ * open, or else to the main window.
+ */
 export function leaveSignIn(): void {
-  const { windowName } = LoginOpener.val()
-  if (windowName !== shell.windowName && isOpenWindow(windowName)) shell.closeToWindow({ name: windowName })
+  const places = [LoginOpener.val('windowName'), ...FormerLogin.val('windows').toReversed()]
+  const name = places.find((place) => place !== shell.windowName && isOpenWindow(place))
+  if (name) shell.closeToWindow({ name })
   else backToMain()
 }
 

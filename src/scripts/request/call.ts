@@ -1,5 +1,6 @@
 import type { HttpError } from '@/packages/http-client'
 import { listIn, Mappable, recordIn } from '@/packages/mappable'
+import { whenLoggedIn } from '@/scripts/account/login'
 import { clientMessagePop } from '@/scripts/tool/clientMessagePop'
 import { messagePop } from '@/scripts/tool/messagePop'
 import {
@@ -23,6 +24,8 @@ interface CallOptions {
 interface ChangeOptions<Data> extends CallOptions {
   /** Where nobody answered: what the answer would have been, if the service has done it all the same. */
   recover?: () => Promise<Envelope<Data> | undefined>
+  /** The user has asked for what may need a login: a visitor whom the service turns away is taken there. */
+  opensLogin?: boolean
 }
 
 /** Makes a view record of what the service sends, as the mappers do. */
@@ -54,7 +57,7 @@ async function settle<Data, Result>(
   request: Answer<Data>,
   refuses: (answer: Envelope<Data>) => boolean,
   use: (answer: Envelope<Data>) => Result,
-  { silent = false, recover }: ChangeOptions<Data> = {},
+  { silent = false, recover, opensLogin }: ChangeOptions<Data> = {},
 ): Promise<Ending<Result>> {
   try {
     const answer = await request
@@ -70,7 +73,8 @@ async function settle<Data, Result>(
     const state = Number(statusCode) === 403 ? 'refused' : 'lost'
     const recovered = state === 'lost' ? await recover?.() : undefined
     if (recovered) return { state: 'done', result: use(recovered) }
-    if (!silent) clientMessagePop.errMessagePop(error)
+    if (opensLogin && state === 'refused') whenLoggedIn(() => undefined)
+    else if (!silent) clientMessagePop.errMessagePop(error)
     return { state, reason: messageOf(body), isGone: saysGone(statusCode) }
   }
 }

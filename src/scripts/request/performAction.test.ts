@@ -115,3 +115,14 @@ test('without a login nothing is asked', async () => {
   collect({ login: true })
   await vi.waitFor(() => expect(post.isStore).toBe(1))
 })
+
+test('a visitor whom the service turns away is taken to the login', async () => {
+  testShell().use({ windowName: 'root', frameName: '' })
+  const login = vi.fn()
+  DefineRemoteFunction('loginToContinue', login)
+  UserToken.reset({ token: '', userId: '' })
+  store.mockRejectedValueOnce({ resp: { statusCode: 403 } })
+  collect()
+  await vi.waitFor(() => expect(login).toHaveBeenCalled())
+  expect([post.isStore, toasts()]).toEqual([0, []])
+})

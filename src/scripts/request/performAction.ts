@@ -53,7 +53,7 @@ async function run<Params>(action: ThingAction<Params>, tappedAt: number) {
   const thing = JSON.stringify(params)
   const changedAt = changes.get(doing)?.get(thing) ?? -Infinity
   if (tappedAt < changedAt + doubleTapTime) return
-  const send = () => submit(requests[undo ? 1 : 0](params))
+  const send = () => submit(requests[undo ? 1 : 0](params), { opensLogin: true })
   const userId = UserToken.val('userId')
   const answer = await once(doing, params, () => (overlay ? withOverlay(send) : send()))
   // What was done before a logout is no mark of whoever looks at the page now.

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { routes, toasts } from '#tests/support/outcome'
 import { obey, sent, type GivenAnswer } from '#tests/support/serve'
@@ -14,6 +15,7 @@ import MessageCentre from './message_frm/index.vue'
 let answers: ReturnType<typeof obey>
 beforeEach(() => {
   testShell().restart({ fresh: true })
+  logIn()
   answers = obey()
 })
 const unread = 'auth/user/message/unread'
