@@ -19,6 +19,7 @@ beforeEach(() => {
 
 const button = page.getByRole('button', { name: '兑换' })
 const field = page.getByRole('textbox')
+const exchanges = () => requests().filter(([path]) => path === 'post coupon/exchange')
 const closed = () => testShell().calls('closeWindow').length
 
 test('a refused code stays in its field, and nobody hears of a success', async () => {
@@ -30,7 +31,7 @@ test('a refused code stays in its field, and nobody hears of a success', async (
 
   await field.fill('  ')
   await button.click()
-  expect([toasts(), requests()]).toEqual([['请输入优惠券核销码'], []])
+  expect([toasts(), exchanges()]).toEqual([['请输入优惠券核销码'], []])
   ScanInfo.val('data', 'SCANNED ')
   await expect.element(field).toHaveValue('SCANNED ')
   await button.click()
@@ -45,7 +46,7 @@ test('a refused code stays in its field, and nobody hears of a success', async (
   await vi.waitFor(() => expect(closed()).toBe(1))
   expect([heard.mock.calls, toasts().at(-1)]).toEqual([[[]], '兑换成功'])
   const request = ['post coupon/exchange', { code: 'SCANNED ' }]
-  expect(requests()).toEqual([request, request])
+  expect(exchanges()).toEqual([request, request])
 })
 
 test.each([

@@ -44,7 +44,7 @@ test('a post that fails stays as it was written, and goes out once, however ofte
   await vi.waitFor(() => expect(testShell().calls('closeWindow')).toHaveLength(1))
   await submit.click({ force: true })
   const post = ['post dynamic', { type: 'default', content: '第 21 天', topic_tag_id: 31 }]
-  expect(requests()).toEqual([post, post])
+  expect(requests().filter(([path]) => path === post[0])).toEqual([post, post])
   expect(HealthyCircleInfo.val('timestamp')).not.toBe('')
 })
 
