@@ -1,16 +1,10 @@
 import { ref, shallowRef } from 'vue'
 import { readFilled, readLists, type Failure, type Mapper } from '@/scripts/request/call'
 import type { Answer } from '@/services/envelope'
+import type { ShownRecord } from './loadable'
 import { changed, type Change } from './patch'
 
-export interface LoadedRecord<View> {
-  /** Absent until the first answer. What is there stays while another is on its way, and after its failure. */
-  readonly value: Readonly<View> | undefined
-  readonly loading: boolean
-  /** Why the last load gave nothing, if it did not; the user has been told. */
-  readonly failed: Failure | undefined
-  /** Loads the record anew. Resolves when it is at rest again, also after failures. */
-  refresh(): Promise<void>
+export interface LoadedRecord<View> extends ShownRecord<View> {
   /** Forgets what was meant for somebody else, also when it is still on its way. */
   clear(): void
   /** Replaces the record by a changed copy, if there is one. */
