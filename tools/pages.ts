@@ -73,7 +73,7 @@ const sharedScripts = (pageCount: number) => [
   {
     name: 'runtime',
     priority: 3,
-    test: /node_modules\/@?vue\/|export-helper|src\/assets\/styles\/|src\/packages\/(?!routes\/)|src\/scripts\/window\//,
+    test: /node_modules\/@?vue\/|export-helper|src\/assets\/styles\/|src\/packages\/(?!routes\/index)|src\/scripts\/window\//,
   },
   // Heavy, and only pages with texts or dates need them.
   {

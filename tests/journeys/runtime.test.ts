@@ -38,3 +38,12 @@ test('pages share a record, call and answer each other, and find the record agai
   expect(phone.errors).toEqual([])
   await phone.close()
 })
+
+test.each([
+  ['index.html', false],
+  ['popup/choose_gender_pop_frm.html', false],
+  ['common/document_protocol_frm.html', true],
+])('only a page with texts loads what cleans them: %s, %s', async (page, hasTexts) => {
+  const document = await (await fetch(`${address}widget/pages/${page}`)).text()
+  expect(document.includes('/markup-')).toBe(hasTexts)
+})
