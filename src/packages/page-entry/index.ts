@@ -15,7 +15,7 @@ import { vCache } from '@/packages/v-cache'
 import { vScroll } from '@/packages/v-scroll'
 import { endRestSoon, refuseStrayTaps } from './stray_taps'
 
-export { doubleTapTime } from './stray_taps'
+export { doubleTapTime, restFromTaps } from './stray_taps'
 
 declare module 'vue' {
   interface ComponentCustomProperties {

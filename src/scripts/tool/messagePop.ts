@@ -1,5 +1,5 @@
 import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
-import { restFromTaps } from '@/packages/page-entry/stray_taps'
+import { restFromTaps } from '@/packages/page-entry'
 import { route } from '@/packages/route-func'
 import { shell } from '@/packages/shell'
 import { nextStamp, promisifyApi } from '@/packages/utils'
