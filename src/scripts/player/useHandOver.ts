@@ -1,6 +1,6 @@
 import { onScopeDispose, ref } from 'vue'
 import { audioStreamer } from '@/model/tool/audioStreamer'
-import { shell } from '@/packages/shell'
+import { onPhoneEvent } from '@/scripts/window/onAppear'
 
 /** The sound that the phone plays for this page. */
 const sound = {
@@ -63,13 +63,9 @@ export function useHandOver(playing: () => { url: string; time: number } | undef
     audioStreamer.pause()
   }
 
-  shell.addEventListener('pause', handOver)
-  shell.addEventListener('resume', takeBack)
-  onScopeDispose(() => {
-    takeBack()
-    shell.removeEventListener('pause', handOver)
-    shell.removeEventListener('resume', takeBack)
-  })
+  onPhoneEvent('pause', handOver)
+  onPhoneEvent('resume', takeBack)
+  onScopeDispose(takeBack)
 
   return { isHeld, time, release: () => (isHeld.value = false) }
 }

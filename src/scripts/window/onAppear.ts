@@ -2,19 +2,19 @@ import { onScopeDispose } from 'vue'
 import { shell } from '@/packages/shell'
 
 /** Calls back at an event of the phone, for as long as the view that asked for it is there. */
-function onEvent(name: string, listener: () => void): void {
+export function onPhoneEvent(name: string, listener: () => void): void {
   const heard = () => listener()
   shell.addEventListener(name, heard)
   onScopeDispose(() => shell.removeEventListener(name, heard))
 }
 
 /** Calls back whenever the page comes into sight. */
-export const onAppear = (listener: () => void): void => onEvent('viewappear', listener)
+export const onAppear = (listener: () => void): void => onPhoneEvent('viewappear', listener)
 
 /**
  * Calls back whenever the page may be behind what has happened elsewhere: its user comes back to it, from a later
  * window or another app, or the connection does.
  */
 export function onReturn(listener: () => void): void {
-  for (const name of ['viewappear', 'resume', 'online']) onEvent(name, listener)
+  for (const name of ['viewappear', 'resume', 'online']) onPhoneEvent(name, listener)
 }

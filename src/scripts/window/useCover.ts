@@ -1,5 +1,4 @@
-import { onScopeDispose } from 'vue'
-import { shell } from '@/packages/shell'
+import { onAppear, onPhoneEvent } from './onAppear'
 import { isTopWindow } from './ownWindow'
 
 /**
@@ -9,16 +8,10 @@ import { isTopWindow } from './ownWindow'
 export function useCover(onCover: () => void): () => boolean {
   // A page that loads under another window is told of neither.
   let covered = !isTopWindow()
-  const appear = () => (covered = false)
-  const disappear = () => {
+  onAppear(() => (covered = false))
+  onPhoneEvent('viewdisappear', () => {
     covered = true
     onCover()
-  }
-  shell.addEventListener('viewappear', appear)
-  shell.addEventListener('viewdisappear', disappear)
-  onScopeDispose(() => {
-    shell.removeEventListener('viewappear', appear)
-    shell.removeEventListener('viewdisappear', disappear)
   })
   return () => covered
 }
