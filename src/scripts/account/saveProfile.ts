@@ -1,12 +1,8 @@
-import { submit } from '@/scripts/request/call'
 import { myClient } from '@/services/api/myClient'
-import { updateUserStatus } from './login'
+import { changeUser } from './changeUser'
 
 type ProfileFields = NonNullable<Parameters<typeof myClient.updatePersonalInfo>[0]>
 
 /** Changes these fields of the signed-in user. False when the service did not, and the user was told why. */
-export async function saveProfile(fields: ProfileFields): Promise<boolean> {
-  if (!(await submit(myClient.updatePersonalInfo(fields)))) return false
-  updateUserStatus()
-  return true
-}
+export const saveProfile = async (fields: ProfileFields): Promise<boolean> =>
+  Boolean(await changeUser(myClient.updatePersonalInfo(fields)))

@@ -2,8 +2,7 @@ import { ref } from 'vue'
 import { openForAnswer } from '@/packages/remote-callback'
 import { shell } from '@/packages/shell'
 import { promisifyApi } from '@/packages/utils'
-import { updateUserStatus } from './login'
-import { submit } from '@/scripts/request/call'
+import { changeUser } from './changeUser'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { permission } from '@/scripts/tool/permission'
 import type { HeaderContent } from '@/scripts/window/windowParams'
@@ -30,14 +29,12 @@ export function useAvatar() {
     if (answer?.type !== 'save') return
     messagePop.openLoading('上传中')
     // Who closes the overlay can choose again: the last picture must be the last to arrive.
-    const send = () => submit(myClient.uploadAvatar({ file: answer.destPath, is_save: '1' }))
+    const send = () => changeUser(myClient.uploadAvatar({ file: answer.destPath, is_save: '1' }))
     const own = newest.then(send)
     newest = own
     const uploaded = await own
     if (own === newest) messagePop.closeLoading()
-    if (!uploaded) return
-    avatarPath.value = uploaded.data?.url?.o ?? ''
-    updateUserStatus()
+    if (uploaded) avatarPath.value = uploaded.data?.url?.o ?? ''
   }
 
   async function changeAvatar() {

@@ -3,7 +3,7 @@ import { AppointmentLivingCourse } from '@/globalData/AppointmentLivingCourse'
 import { onSignal } from '@/packages/global-data'
 import { openForAnswer } from '@/packages/remote-callback'
 import { pause } from '@/packages/utils'
-import { updateUserStatus } from '@/scripts/account/login'
+import { changeUser } from '@/scripts/account/changeUser'
 import { loadUser } from '@/scripts/account/reloadUser'
 import { loadedRecord } from '@/scripts/list/loadedRecord'
 import { useBanners } from '@/scripts/list/useBanners'
@@ -85,12 +85,6 @@ export function useMembership({ chosen, load }: Pick<ReturnType<typeof useOffer>
     },
     redeem: () => openForAnswer('/redemption_code', { isVipPage: 'yes' }, load),
     cancelRenewal: () =>
-      once(useMembership, 'cancel', () =>
-        withOverlay(async () => {
-          await submit(myClient.cancelUserVipRenew())
-          // Also where the answer was lost: it may be done.
-          updateUserStatus()
-        }),
-      ),
+      once(useMembership, 'cancel', () => withOverlay(() => changeUser(myClient.cancelUserVipRenew()))),
   }
 }
