@@ -30,7 +30,7 @@ test('only what this user has just written is taken for it', async () => {
   const now = Date.now() / 1000
   const own = { content: '打卡', user_id: 1, created_time: now - 20 }
   const holds = (written: object) =>
-    holdsWritten(Promise.resolve({ code: 200, data: { list: [{ content: '早' }, written] } }), '打卡')
+    holdsWritten(Promise.resolve({ code: 200, data: { list: [{ content: '早' }, written] } }), '打卡 ')
   expect(await holds(own)).toBe(true)
   for (const other of [{ content: '打卡！' }, { user_id: 2 }, { created_time: now - 86_400 }]) {
     expect(await holds({ ...own, ...other })).toBe(false)

@@ -36,7 +36,8 @@ const recently = 300
 export async function holdsWritten(list: Answer, content: string): Promise<boolean> {
   const page = await loadPage(list, { map: (data) => data as Written }, { silent: true })
   const isOwn = (one: Written) =>
-    one.content === content &&
+    // Services cut off the spaces around a text.
+    String(one.content).trim() === content.trim() &&
     String(one.user_id) === UserToken.val('userId') &&
     Math.abs(Date.now() / 1000 - Number(one.created_time)) < recently
   return page?.list.some(isOwn) ?? false
