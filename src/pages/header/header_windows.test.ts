@@ -188,6 +188,20 @@ test('the page below a search hears of every letter as it is typed', async () =>
   expect(heard).toEqual(['a', 'ab', 'abc'].map((content) => ({ content, type: 'input' })))
 })
 
+test('a search takes what the keyboard still composes, and suggestions wait for the word', async () => {
+  await open(SearchHeaderWin, 'recommend_search_win', {})
+  const field = page.getByRole('searchbox').element() as HTMLInputElement
+  field.dispatchEvent(new CompositionEvent('compositionstart'))
+  field.value = '头痛'
+  field.dispatchEvent(new InputEvent('input', { isComposing: true }))
+  await button('搜索').click()
+  const heard = testShell()
+    .calls('sendEvent')
+    .filter(({ args }) => args[0] === 'recommend_search_win_recommend_search_frm_func$InputSearchInfo')
+    .map(({ args }) => (args[1] as { args: object[] }).args[0])
+  expect(heard).toEqual([{ content: '头痛', type: 'search' }])
+})
+
 test('a popup that comes late finds a web page in place of its window, and stays away', async () => {
   await open(WebPageWin, 'web_page_win', {})
   callGlobalFunc({ name: 'web_page_win' }, 'openPopFrame', { name: 'share_pop_frm' })
