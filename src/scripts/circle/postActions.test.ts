@@ -3,6 +3,7 @@ import { logIn } from '#tests/support/log_in'
 import { routes, toasts } from '#tests/support/outcome'
 import { serve } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
+import { UserToken } from '@/globalData/UserToken'
 import { applyCallback } from '@/packages/remote-callback'
 import { patchById, type Change } from '@/scripts/list/patch'
 import { postActions } from './postActions'
@@ -58,8 +59,9 @@ test('a comment reaches the post that it was written for, whatever is tapped unt
   expect(sent).toEqual([[1, '加油']])
 })
 
-test('a comment that failed is there when its post is commented on again, and nowhere else', async () => {
+test('a comment that failed is there when its writer comments on the post again, and nowhere else', async () => {
   let isBroken = true
+  UserToken.val('userId', '1')
   serve(() => !isBroken && {})
   tap(1, 'comment')
   ;(await replyBox(1)).send('写了很久')
@@ -68,13 +70,17 @@ test('a comment that failed is there when its post is commented on again, and no
 
   tap(2, 'comment')
   expect((await replyBox(2)).draft).toBeUndefined()
+  UserToken.val('userId', '2')
   tap(1, 'comment')
-  const again = await replyBox(3)
+  expect((await replyBox(3)).draft).toBeUndefined()
+  UserToken.val('userId', '1')
+  tap(1, 'comment')
+  const again = await replyBox(4)
   expect(again.draft).toBe('写了很久')
 
   isBroken = false
   again.send('写了很久')
   await vi.waitFor(() => expect(posts[0]?.commentNum).toBe(1))
   tap(1, 'comment')
-  expect((await replyBox(4)).draft).toBeUndefined()
+  expect((await replyBox(5)).draft).toBeUndefined()
 })

@@ -68,6 +68,9 @@ test('the order sheet sells a membership that ends, and Alipay signs for one tha
   answers[path] = { code: 400, message: '暂不可用', data: { param: 'https://pay.example.com/refused' } }
   await button('立即开通').click()
   await expect.element(button('立即开通')).toBeEnabled()
+  answers[path] = { data: { param: 'javascript:alert(1)' } }
+  await button('立即开通').click()
+  await expect.element(button('立即开通')).toBeEnabled()
   expect([opened.mock.calls, toasts()]).toEqual([[], ['暂不可用']])
 
   answers[path] = { data: { param: 'https://pay.example.com/sign' } }
