@@ -74,16 +74,6 @@ describe.each([150, 400])('the second of two taps, %i ms apart,', (pause) => {
     await leave('setting_win')
   })
 
-  test('sends nothing again that was refused', async () => {
-    await phone.route('/coupon_redemption_code')
-    const form = await phone.page('coupon_redemption_code_win', 'coupon_redemption_code_frm')
-    await form.getByRole('textbox').fill('NOTHING')
-    const toasts = (await phone.toasts()).length
-    await tapTwice(form.getByText('兑换', { exact: true }), pause)
-    expect((await phone.toasts()).slice(toasts)).toHaveLength(1)
-    await leave('coupon_redemption_code_win')
-  })
-
   test('opens no neighbour of the row that the first has deleted', async () => {
     await phone.route('/my_collect')
     const collected = await phone.page('my_collect_win', 'my_collect_frm')

@@ -49,20 +49,6 @@ export const launchBrowser = (): Promise<Browser> =>
 /** A page takes no tap before it is so many milliseconds old. */
 const pageRest = 500
 
-/**
- * Runs in each page. Tests tap faster than users do, and pages know the second tap of a double one by its place: so each
- * tap has a place of its own, but for those of `doubleTap`.
- */
-const keepTapsApart = () =>
-  addEventListener(
-    'pointerdown',
-    (event) => {
-      if (event.pointerType !== 'touch' || !frameElement || Reflect.get(top ?? self, 'isDoubleTap')) return
-      Object.defineProperty(event, 'screenX', { value: Math.random() * 1e6 })
-    },
-    true,
-  )
-
 /** The bar and the tabs of the main window come one after another. */
 const mainFrames = ['navigation_bar_frm', 'home_frm', 'quick_search_frm', 'health_circle_frm', 'mine_frm']
 
@@ -97,7 +83,6 @@ export class PhoneDriver {
       },
       await earlierRuns(address, options),
     )
-    await host.addInitScript(keepTapsApart)
     await host.goto(`${address}?${new URLSearchParams({ motion: 'off', launch: 'off', ...settings })}`)
     return driver
   }
@@ -194,13 +179,9 @@ export class PhoneDriver {
     const box = await target.boundingBox()
     if (!box) throw new Error('What is to be tapped twice is not in sight.')
     const tap = () => this.host.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2)
-    const mark = (isDouble: boolean) =>
-      this.host.evaluate((value) => Reflect.set(window, 'isDoubleTap', value), isDouble)
-    await mark(true)
     await tap()
     await this.host.waitForTimeout(gap)
     await tap()
-    await mark(false)
   }
 
   /** Draws a finger over the screen. */

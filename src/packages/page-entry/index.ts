@@ -13,7 +13,7 @@ import { pause } from '@/packages/utils'
 import { shell } from '@/packages/shell'
 import { vCache } from '@/packages/v-cache'
 import { vScroll } from '@/packages/v-scroll'
-import { endRestSoon, refuseStrayTaps } from './stray_taps'
+import { refuseStrayTaps } from './stray_taps'
 
 export { doubleTapTime, restFromTaps } from './stray_taps'
 
@@ -114,6 +114,5 @@ export async function finishLoading(minShowTime = 0): Promise<void> {
   if (!mount.hasChildNodes()) await nextTick()
   document.querySelector('.page-loading')?.remove()
   stage.replaceWith(...mount.childNodes)
-  endRestSoon()
   shell.sendEvent(shownEvent(shell.frameName))
 }

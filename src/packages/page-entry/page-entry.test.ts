@@ -28,23 +28,19 @@ function tap(x: number, y: number, time: number): boolean {
 
 // Before all others: what a page listens for lasts as long as the document.
 test.each([
-  [0, 0, true, 1],
-  [100, 350, false, 0],
-  [100, 400, false, 1],
-  [450, 500, false, 1],
+  [0, true, 1],
+  [450, false, 0],
+  [500, false, 1],
 ])(
-  'shown after %i ms, tapped after %i, held back: %s: taken %i times',
-  async (sight, age, isHeldBack, times) => {
-    const clock = vi.spyOn(performance, 'now').mockReturnValue(sight)
+  'a tap after %i ms on a page that was held back: %s, is taken %i times',
+  async (age, isHeldBack, times) => {
     testShell().use({ pageParam: () => ({ isHeldBack }) })
     const tapped = vi.fn()
     startPage({ render: () => h('a', { href: '#elsewhere', onClick: tapped }, '链接') })
     await finishLoading()
-    clock.mockReturnValue(age)
     const { x, y } = document.querySelector('a')!.getBoundingClientRect()
     const follows = tap(x + 2, y + 2, age)
     expect([tapped.mock.calls.length, follows]).toEqual([times, times === 1])
-    clock.mockRestore()
   },
 )
 

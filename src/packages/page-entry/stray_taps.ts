@@ -4,8 +4,6 @@ import { shell } from '@/packages/shell'
 export const doubleTapTime = 500
 /** No further than this, in pixels, lie the two from each other. */
 const fingerWidth = 40
-/** What has been in sight for so long can be meant. */
-const noticeTime = 300
 
 /** Until when the page takes no tap, by its own clock: a finger may be on its way to what lay here before. */
 let restsUntil = 0
@@ -29,25 +27,15 @@ const tapOf = ({ timeStamp, screenX: x, screenY: y }: MouseEvent): Tap => ({
   y,
 })
 
-function look(x: number, y: number) {
-  const element = document.elementFromPoint(x, y)
-  return { x, y, element, text: element?.textContent }
-}
-/** What lay under the finger at that tap, if it was this page that took it. */
-let tapped: ReturnType<typeof look> | undefined
+/** Where that tap was, and what lay there, if it was this page that took it. */
+let tapped: { x: number; y: number; element: Element | null } | undefined
 
-/** What tells that it is busy does its work once; what tells that it is open, on or chosen would take that back. */
-const forOneTap = '[aria-busy], [aria-expanded], [aria-checked], [aria-pressed]'
-
-/** Whether the same lies there now, and may be tapped twice. */
-function isStillMeant({ x, y, element, text }: ReturnType<typeof look>): boolean {
-  const now = look(x, y)
-  return now.element === element && now.text === text && !element?.closest(forOneTap)
-}
+/** What is open, on or chosen by now would take that back. */
+const forOneTap = '[aria-expanded], [aria-checked], [aria-pressed]'
 
 /**
- * The second tap of a double one was meant for what the first has hit. That may be gone from under the finger, or mean
- * something else by now: the first has opened a page or closed one, deleted a row, scrolled a strip, unfolded a text.
+ * The second tap of a double one was meant for what the first has hit. That may be gone from under the finger: the first
+ * has opened a page or closed one, deleted a row, scrolled a strip, unfolded a text.
  */
 function isStray(event: MouseEvent): boolean {
   if (event.timeStamp < restsUntil) return true
@@ -57,7 +45,9 @@ function isStray(event: MouseEvent): boolean {
   // The phone's clock may be set back meanwhile.
   if (!first || passed < 0 || passed >= doubleTapTime) return false
   if (Math.hypot(x - first.x, y - first.y) >= fingerWidth) return false
-  return first.page !== page || !tapped || !isStillMeant(tapped)
+  if (first.page !== page || !tapped) return true
+  const { element } = tapped
+  return document.elementFromPoint(tapped.x, tapped.y) !== element || Boolean(element?.closest(forOneTap))
 }
 
 /** Has the page take only taps that are meant for what it shows. */
@@ -66,21 +56,19 @@ export function refuseStrayTaps(): void {
   restsUntil = shell.pageParam().isHeldBack ? 0 : doubleTapTime
   let refuses = false
   const judge = (event: MouseEvent) => {
-    // A click goes the way of its press.
-    if (event.type === 'pointerdown') refuses = isStray(event)
-    if (refuses) {
+    const isPress = event.type === 'pointerdown'
+    // A click goes the way of its press, if it had one.
+    const isRefused = isPress ? isStray(event) : refuses || event.timeStamp < restsUntil
+    refuses = isPress && isRefused
+    if (isRefused) {
       event.stopImmediatePropagation()
       // Only stopped, it would still follow a link.
       event.preventDefault()
       return
     }
     shell.setGlobalData(lastTap, tapOf(event))
-    tapped = look(event.clientX, event.clientY)
+    const { clientX, clientY } = event
+    tapped = { x: clientX, y: clientY, element: document.elementFromPoint(clientX, clientY) }
   }
   for (const type of ['pointerdown', 'click'] as const) addEventListener(type, judge, { capture: true })
-}
-
-/** The page is in sight from now on. */
-export function endRestSoon(): void {
-  restsUntil = Math.min(restsUntil, performance.now() + noticeTime)
 }
