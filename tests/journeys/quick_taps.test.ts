@@ -104,6 +104,19 @@ describe.each([150, 400])('the second of two taps, %i ms apart,', (pause) => {
     await leave('main/content_input_frm')
   })
 
+  test('reaches nothing beneath the comment that the first has sent', async () => {
+    await phone.route('/video_detail', { videoId: 2021 })
+    await phone.topPage('video_detail_frm', 3)
+    const window = (await phone.windows()).at(-1) ?? ''
+    await phone.tap('text=写下感想')
+    const box = await phone.page(window, 'content_input_frm')
+    await box.getByRole('textbox').fill('谢谢')
+    await tapTwice(box.getByText('发送'), pause)
+    expect(await phone.host.frame({ name: `${window}/share_pop_frm` })).toBeNull()
+    expect(await phone.windows()).toHaveLength(3)
+    await leave(window)
+  })
+
   test('takes back neither a booking nor its end', async () => {
     const live = home.locator('section', { hasText: '直播推荐' }).locator('article').first()
     const isBooked = await live.getByText('已预约', { exact: true }).isVisible()
