@@ -105,16 +105,16 @@ describe.each([150, 400])('the second of two taps, %i ms apart,', (pause) => {
   })
 
   test('reaches nothing beneath the comment that the first has sent', async () => {
-    await phone.route('/video_detail', { videoId: 2021 })
-    await phone.topPage('video_detail_frm', 3)
-    const window = (await phone.windows()).at(-1) ?? ''
-    await phone.tap('text=写下感想')
-    const box = await phone.page(window, 'content_input_frm')
+    await phone.route('/healthy_circle_detail', { healthyCircleId: 7001 })
+    const name = 'healthy_circle_detail_win'
+    await phone.page(name, 'healthy_circle_detail_frm')
+    await phone.tap('button.field')
+    const box = await phone.page(name, 'content_input_frm')
     await box.getByRole('textbox').fill('谢谢')
     await tapTwice(box.getByText('发送'), pause)
-    expect(await phone.host.frame({ name: `${window}/share_pop_frm` })).toBeNull()
-    expect(await phone.windows()).toHaveLength(3)
-    await leave(window)
+    const frames = await phone.host.evaluate(() => window.phone.windows.top?.frames.pages.length)
+    expect(frames).toBe(1)
+    await leave(name)
   })
 
   test('takes back neither a booking nor its end', async () => {
