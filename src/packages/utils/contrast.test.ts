@@ -13,9 +13,9 @@ test.each([
   // White on it can't be read, nor it on white.
   ['#fff', white, dark, 'rgb(118, 118, 118)'],
   ['#FFF3B0', 'rgb(255, 243, 176)', dark, 'rgb(125, 119, 84)'],
-  // Neither white nor the usual grey stands out.
-  ['#ff0000', 'rgb(255, 0, 0)', black, 'rgb(238, 0, 0)'],
-  ['#808080', 'rgb(128, 128, 128)', black, 'rgb(118, 118, 118)'],
+  // White stands out from it, but it is too light for small text on white.
+  ['#ff0000', 'rgb(255, 0, 0)', white, 'rgb(238, 0, 0)'],
+  ['#f4784a', 'rgb(244, 120, 74)', white, 'rgb(187, 90, 54)'],
   // As an editor may also write it.
   ['white', white, dark, 'rgb(118, 118, 118)'],
   [' rgb(31 95 168) ', 'rgb(31, 95, 168)', white, 'rgb(31, 95, 168)'],

@@ -1,5 +1,7 @@
 /** The least contrast at which small text can be read, by the accessibility guidelines for web pages. */
 const enough = 4.5
+/** White stands out from a full colour, such as red or orange, as it does on the app's buttons, at less. */
+const enoughForWhite = 2.5
 
 /** A colour's red, green and blue from 0 to 255. Seen through, it lies on white; what is no colour is black. */
 function partsOf(colour: string): number[] {
@@ -29,8 +31,8 @@ export function readable(colour: string): { ground: string; textOnIt: string; te
   const parts = partsOf(colour)
   const [red = 0, green = 0, blue = 0] = parts.map(toLight)
   const light = 0.2126 * red + 0.7152 * green + 0.0722 * blue
-  // White if it can be, else a dark grey. Where neither stands out, black does.
-  const grey = [255, 51].find((part) => contrast(light, toLight(part)) >= enough) ?? 0
+  // Cards beside each other look alike: only a light colour takes dark text.
+  const grey = contrast(light, 1) >= enoughForWhite ? 255 : 51
   /** How much of its light it may keep on white: it turns darker, and stays the same hue. */
   const kept = Math.min(1, (1.05 / enough - 0.05) / light)
   return {
