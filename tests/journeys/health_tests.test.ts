@@ -34,6 +34,8 @@ test('a branching test leads to a result, is repeated in place, and leaves no re
 
   let result = await phone.page('test_result_win', 'test_result_frm')
   await result.getByText('头痛该怎么办：').waitFor()
+  const taken = list.locator('article', { hasText: '头痛该怎么办' })
+  await expect.poll(() => taken.getByText('已测', { exact: true }).count()).toBe(1)
   await result.getByText('重新测试').tap()
   await expect.poll(windowNames).toEqual(['root', 'main', 'health_test_win', 'test_by_myself_win'])
   expect(await asking.locator('li').count()).toBe(1)
