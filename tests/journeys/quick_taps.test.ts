@@ -125,3 +125,16 @@ describe.each([150, 400])('the second of two taps, %i ms apart,', (pause) => {
     expect((await phone.toasts()).slice(toasts)).toEqual([isBooked ? '已取消预约' : '预约成功'])
   })
 })
+
+test('a swipe is no tap: the button that it reveals takes the next one at once', async () => {
+  await phone.route('/my_collect')
+  const collected = await phone.page('my_collect_win', 'my_collect_frm')
+  const rows = collected.locator('.swipe-row')
+  const count = await rows.count()
+  const { y = 0, height = 0 } = (await rows.first().boundingBox()) ?? {}
+  const edge = { x: 345, y: y + height / 2 }
+  await phone.swipe(edge, { ...edge, x: 225 }, 3)
+  await phone.host.touchscreen.tap(edge.x, edge.y)
+  await expect.poll(() => rows.count()).toBe(count - 1)
+  await leave('my_collect_win')
+})

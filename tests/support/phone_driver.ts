@@ -184,9 +184,8 @@ export class PhoneDriver {
     await tap()
   }
 
-  /** Draws a finger over the screen. */
-  async swipe(from: Point, to: Point): Promise<void> {
-    const steps = 10
+  /** Draws a finger over the screen, the quicker the fewer steps it takes. */
+  async swipe(from: Point, to: Point, steps = 10): Promise<void> {
     const fingers = await this.host.context().newCDPSession(this.host)
     const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: Point[]) =>
       fingers.send('Input.dispatchTouchEvent', { type, touchPoints })

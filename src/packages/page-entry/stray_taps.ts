@@ -40,7 +40,7 @@ const forOneTap = '[aria-expanded], [aria-checked], [aria-pressed]'
 function isStray(event: MouseEvent): boolean {
   if (event.timeStamp < restsUntil) return true
   const { page, time, x, y } = tapOf(event)
-  const first = shell.getGlobalData(lastTap) as Tap | undefined
+  const first = shell.getGlobalData(lastTap) as Tap | null | undefined
   const passed = time - (first?.time ?? 0)
   // The phone's clock may be set back meanwhile.
   if (!first || passed < 0 || passed >= doubleTapTime) return false
@@ -71,4 +71,13 @@ export function refuseStrayTaps(): void {
     tapped = { x: clientX, y: clientY, element: document.elementFromPoint(clientX, clientY) }
   }
   for (const type of ['pointerdown', 'click'] as const) addEventListener(type, judge, { capture: true })
+
+  // A finger that was drawn over the page has tapped nothing: the next tap may mean the button that a swipe has revealed.
+  const forget = ({ type, clientX, clientY }: PointerEvent) => {
+    if (refuses || !tapped) return
+    const isDrawn = Math.hypot(clientX - tapped.x, clientY - tapped.y) >= fingerWidth
+    if (isDrawn || type === 'pointercancel') shell.setGlobalData(lastTap, null)
+  }
+  for (const type of ['pointerup', 'pointercancel'] as const)
+    addEventListener(type, forget, { capture: true })
 }
