@@ -2,6 +2,20 @@ import type { PhoneLine, PhoneOperations } from '@/packages/shell/phone_binding'
 import type { Page } from './page'
 import type { Post } from './tasks'
 
+/** What changes nothing. A page that is still seen leaving runs on in the browser, and would stumble over no answer. */
+const reads: readonly (keyof PhoneOperations)[] = [
+  'pageParam',
+  'getGlobalData',
+  'getPreference',
+  'getCredential',
+  'windows',
+  'windowHeight',
+  'safeArea',
+  'deviceFacts',
+  'permission',
+  'moduleOperations',
+]
+
 /** Gives a page its line to the phone's operations: everything crosses it as text. */
 export function lineFor(page: Page, operations: PhoneOperations, post: Post): PhoneLine {
   const known = new Map<string, unknown>(Object.entries(operations))
@@ -9,7 +23,8 @@ export function lineFor(page: Page, operations: PhoneOperations, post: Post): Ph
     operations: [...known.keys()],
     run(name, text, receivers = []) {
       const operation = known.get(name)
-      if (page.state === 'ended' || typeof operation !== 'function') return undefined
+      if (typeof operation !== 'function') return undefined
+      if (page.state === 'ended' && !reads.some((read) => read === name)) return undefined
       const args: unknown[] = Object.assign([], JSON.parse(text))
       receivers.forEach((receive, position) => {
         if (!receive) return
