@@ -37,13 +37,13 @@ const collectedKinds: Record<string, ContentKind> = {
 
 export interface Collected {
   key: string
-  /** By this the collection is undone: the record's own id, or that of the disease, symptom or drug. */
+  /** The id that undoes the collection: the record's own, or that of the disease, symptom or drug. */
   collectRecordId: Id
   /** Diseases, symptoms and drugs have a service of their own, which wants their kind. */
   category?: string
   /** The day on which it was collected. */
   collectTime: string
-  /** Without one, no card shows the thing. */
+  /** Absent if no card can show the thing. */
   kind?: ContentKind
   /** Missing when the thing is no longer there. */
   item?: Readonly<ContentItem>
@@ -66,7 +66,7 @@ export const collected = {
     const isEntry = !sourceType
     const kindName = isEntry ? name : sourceType === 'video' ? `video/${source?.type}` : sourceType
     const kind = ownEntry(collectedKinds, kindName)
-    // Also a video that no card shows.
+    // A video has its day even if no card can show it.
     const isKnown = kind !== undefined || sourceType === 'video'
     const isThere = isEntry || hasContent({ data: source })
     const item = isThere ? (kind?.mapper.map(isEntry ? data : source) ?? { id: sourceId }) : undefined
@@ -91,7 +91,10 @@ export interface CollectedDay {
   subCollectList: Collected[]
 }
 
-/** Cuts the list into days, in its own order. What is no longer there parts two days, but shows neither. */
+/**
+ * Cuts the list into days, in its own order. What is no longer there is not shown, but has no date either: two
+ * days of the same date around it stay apart.
+ */
 export function daysOf(list: readonly Collected[]): CollectedDay[] {
   const days: CollectedDay[] = []
   for (const one of list) {

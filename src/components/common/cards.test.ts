@@ -215,7 +215,7 @@ test.each([
   { stopsOnSwipe: true, expected: 1 },
   { stopsOnSwipe: false, expected: 2 },
 ])('slides go on after a swipe, unless it stops them: $stopsOnSwipe', async ({ stopsOnSwipe, expected }) => {
-  // Only the slides' own clock: a slow finger must not meet a slide that has moved by itself.
+  // The slides move by themselves only when the test says so, not while a slow finger is still swiping.
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const items = ['a', 'b', 'c', 'd']
   const slides = { default: ({ item }: { item: string }) => item }
@@ -257,7 +257,7 @@ test('the assistant docks at the nearer side, hides its hint and opens on a tap'
   expect(banned()[0]).toBe(true)
   expect(banned().at(-1)).toBe(false)
 
-  // Exactly in the middle, the right side has it.
+  // Released exactly in the middle, it goes to the right side.
   const now = centreOf(robot)
   await drag(now, { x: width / 2 - now.x })
   await vi.waitFor(() => expect(left()).toBe(width - 66))

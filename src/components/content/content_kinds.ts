@@ -24,9 +24,9 @@ export interface ContentItem {
 
 /** What the buttons on the cards of a page need. */
 export interface ContentRules {
-  /** Shows a change of one item: that of `pagedList`, or one like it. */
+  /** Shows the change of one item on the page: `patch` of its `pagedList`, or a function like it. */
   patch: (id: Id, change: Change<ContentItem>) => unknown
-  /** How the page books lives, if not without a word. */
+  /** How the page books lives: the toasts and signals that go with it, if any. */
   booking?: Omit<BookingRules, 'patch'>
   /** What the page does differently with posts. */
   posts?: Omit<PostRules<ContentItem>, 'patch'>

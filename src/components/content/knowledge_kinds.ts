@@ -12,7 +12,7 @@ const kindOf = (kind: KnowledgeKind): ContentKind => ({
   listen: ({ id }) => ({ clickInfo: () => openKnowledge(kind, id) }),
 })
 
-/** Apart from the other kinds, whose cards and players their pages would load for nothing. */
+/** In a file of their own: pages that show only these would otherwise load the cards and players of all kinds. */
 export const knowledgeKinds = {
   sickness: kindOf('sickness'),
   symptom: kindOf('symptom'),

@@ -7,7 +7,7 @@ import { healthyCourse } from '@/services/models/home/course/courseOrLiving'
 import { liveCourse } from '@/services/models/home/living/liveCourse'
 import type { ContentKind } from './content_kinds'
 
-// Apart from the other kinds, whose cards and players the pages of lessons would load for nothing.
+// In a file of their own: the pages of lessons would otherwise load the cards and players of all kinds.
 export const course: ContentKind = {
   mapper: healthyCourse,
   card: CourseOrLiving,

@@ -73,7 +73,7 @@ test.each<[string, boolean, [number, number][], string, boolean]>([
 ])('a finger that goes %s (%s)', async (_way, eager, path, held, opens) => {
   const { state, first } = rows(eager)
   const outcome = await touch(first, path)
-  // What moves no row scrolls the page or turns to the next tab.
+  // A finger that moves no row is left to the page, which scrolls or turns to the next tab.
   expect(outcome).toEqual({ held, leftToOthers: held === '' })
   expect(state.opened).toBe(opens ? 'first' : undefined)
 })

@@ -6,7 +6,7 @@ export interface CouponFace {
   threshold: string
 }
 
-/** What a coupon brings, and from how much on; nothing of one that doesn't say. */
+/** A coupon's discount, and the amount from which it applies; undefined if its rule names no discount. */
 export function couponFace(group?: CouponGroup | null): CouponFace | undefined {
   const rule = group?.rule?.rule
   const { full, res } = rule?.condition?.[0] ?? {}

@@ -19,7 +19,7 @@ beforeEach(() => {
 const middle = { x: 180, y: 400 }
 const pageScrolls = () => getComputedStyle(document.documentElement).overflowY !== 'hidden'
 
-/** The indicators with a page's part of the contract: the status is emptied when they ask for it. */
+/** Both indicators, and what their page has to do: it empties the status when they ask for that. */
 function mountIndicators(props: Record<string, unknown> = {}) {
   const heard: string[] = []
   const state = reactive({ down: '', up: '', gone: false })
@@ -172,7 +172,7 @@ test('a row that came twice is drawn once, and follows its changes', async () =>
     id?: number
     name: string
   }
-  // Rows without a key are no repeats.
+  // Rows without an id are never taken for the same row.
   const rows: Row[] = [
     { id: 1, name: '一' },
     { id: 2, name: '二' },

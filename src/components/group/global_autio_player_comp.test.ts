@@ -20,7 +20,7 @@ const handedOver = () =>
 
 beforeEach(() => {
   shell.restart()
-  // Laid down before anything is handed over.
+  // The first read of a run stores the empty record: here, so that `handedOver` always begins with it.
   AudioPlayResource.val()
 })
 
@@ -30,7 +30,7 @@ test('a track is handed over when it is another one, and when it was closed', as
   const place = mount(GlobalAutioPlayer, props)
   expect(handedOver()).toEqual([undefined, '呼吸', undefined, '拉伸'])
 
-  // Pages make an equal record anew with each praise.
+  // Pages make a new record with the same content at each praise.
   props.videoAudioData = track(2, '拉伸')
   await vi.waitFor(() => expect(place.innerText).toContain('拉伸'))
   expect(handedOver()).toHaveLength(4)

@@ -12,8 +12,9 @@ export const isCourseHeader = (headerType?: HeaderType) =>
   headerType === 'sectionCourse' || headerType === 'liveCourse'
 
 /**
- * Drops the options of a filter down from the header. An empty type closes the drop-down that is open. With the
- * name of its window, the drop-down follows what its user does until it comes.
+ * Drops the options of a filter down from the header. An empty type closes the drop-down that is open. Given
+ * `windowName`, the drop-down asks once it has loaded which filter is open: the user may have tapped another one
+ * by then.
  */
 export function openCourseFilter(
   path: '/classly_selected_pop' | '/course_classly_selected_pop',

@@ -34,7 +34,7 @@ export interface BodyScience {
 
 /** The blocks of the home feed from top to bottom, without those that the service sends nothing for. */
 export function homeBlocks(home: HomeModel, bodyScience?: BodyScience): HomeBlock[] {
-  // Both kinds come in either list.
+  // Either list may hold first-aid and self-rescue videos.
   const rescues = [...home.emergency_videos, ...home.self_rescue]
   const rescuesOf = (videoType: string) => ({
     more: ['/selfSave_emergency_home', { videoType }] satisfies HomeBlock['more'],

@@ -21,7 +21,7 @@ const tree = {
 
 /** Category and page of each request for diseases. */
 let asked: string[]
-/** How many diseases a page brings; nothing lets it fail. */
+/** How many diseases a page brings; undefined makes the request fail. */
 let rowsOf: (page: number) => number | undefined
 
 beforeEach(() => {

@@ -60,7 +60,7 @@ test.each<[Lesson, time: string, button: string]>([
   [{ liveStatus: 0, appointStatus: 1 }, '直播时间：10月18日 19:30', '已预约'],
   [{ liveStatus: 0 }, '直播时间：10月18日 19:30', ''],
   [{ liveStatus: 1 }, '正在直播', '直播中'],
-  // The second state of a live on air shows on its button alone.
+  // Both 1 and 2 mean that the live is on air, but with 2 only the button says so.
   [{ liveStatus: 2 }, '直播时间：10月18日 19:30', '直播中'],
   [{ liveStatus: 9 }, '直播时间：10月18日 19:30', '回放'],
   [{ liveStatus: 4 }, '直播时间：10月18日 19:30', ''],

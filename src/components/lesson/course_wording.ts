@@ -24,7 +24,7 @@ export const priceOf = {
   card({ canView, isFree, price }) {
     if (readsAs(canView, 1)) return '进入学习'
     if (readsAs(isFree, 1)) return '免费'
-    // Lives may come without a word on whether they cost anything.
+    // Some lives come without these fields: their price is shown as it was sent.
     return readsAs(isFree, 0) && readsAs(canView, 0) ? yuan(price) : String(price ?? '')
   },
   notice: ({ price }) => (readsAs(price, 0) ? '免费' : yuan(price)),

@@ -19,7 +19,7 @@ function mountEngine() {
 
 test('a page out of sight falls silent, starts nothing, and does not go on by itself', async () => {
   const { engine, report } = mountEngine()
-  /** Loading goes on unseen, and tells so. */
+  /** Only these events count: a hidden page goes on loading, and reports that too. */
   const told = () => report.mock.calls.flat().filter((event) => ['play', 'pause'].includes(event))
   engine.open(clip)
   void engine.play()

@@ -12,8 +12,8 @@ export interface Area {
 type Names = Record<string, string>
 
 /**
- * The districts of Hong Kong and Macau, whose official codes follow their region's one by one. They lie right
- * under it, so that it stands for their city, too.
+ * The districts of Hong Kong and Macau, whose official codes follow their region's one by one. There is no city
+ * between the two: the region itself stands in for it.
  */
 const districts = {
   810000:

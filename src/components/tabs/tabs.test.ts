@@ -38,7 +38,7 @@ test('the last tag can be chosen although it never reaches the left edge', async
 
 test("the strip follows the page's choice without a word", async () => {
   const choose = vi.fn()
-  // Pages give it classes of their own, also one that it uses itself.
+  // Pages give the strip classes of their own, even "tags", which it uses inside.
   const props = reactive({ class: 'tags', tagListData: tags, classilyIndex: 0, onChooseTagType: choose })
   const strip = mount(TagClassly, props).firstElementChild as HTMLElement
   const seen = (name: string) => {

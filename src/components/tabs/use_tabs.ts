@@ -6,8 +6,8 @@ export interface Tab<Type = string> {
 }
 
 /**
- * The position marked in a row of tabs. The page's wish counts when one of its settings changes; until the
- * next change the user's own choice stands.
+ * The position marked in a row of tabs. Whenever one of the `settings` changes, it is the one that the page has
+ * `wished`; until the next change the user's own choice stands.
  */
 export function useTabs(settings: () => unknown[], wished: () => number) {
   const selected = ref(wished())
