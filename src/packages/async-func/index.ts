@@ -5,7 +5,7 @@ export interface DelayedCaller<Args extends unknown[]> {
   delay(milliseconds: number): DelayedCaller<Args>
 }
 
-/** A caller that runs `func` once per burst of calls: one delay after the last, with its arguments. */
+/** Makes `func` run once for a burst of calls: `delay` milliseconds after the last of them, with its arguments. */
 export function AsyncFunc<Args extends unknown[]>(
   func: (...args: Args) => unknown,
   delay = 0,

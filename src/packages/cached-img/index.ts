@@ -1,7 +1,7 @@
 import { defineComponent, h, ref, watch } from 'vue'
 import { imageCache, inflatePath, isImageExist } from '@/packages/utils'
 
-/** A picture kept by the phone: the placeholder stands in until it is there. What does not load never shows. */
+/** A picture that the phone keeps a copy of. Until the copy is there, the placeholder stands in its place. */
 export const CachedImg = defineComponent({
   name: 'CachedImg',
   props: {
@@ -10,7 +10,7 @@ export const CachedImg = defineComponent({
     alt: String,
   },
   emits: {
-    /** The picture of the address is there, or never will be. */
+    /** The picture of the address is shown, or could not be loaded. */
     settled: (_src: string) => true,
   },
   setup(props, { emit }) {

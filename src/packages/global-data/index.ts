@@ -42,7 +42,7 @@ export abstract class GlobalData<Fields extends object> {
   readonly changed: string
   readonly persistent: boolean
 
-  /** The name is a storage key and an event name, so it is a text of its own, safe from minifiers. */
+  /** The name is a storage key and an event name. It is given as text, since minifiers rename classes. */
   constructor(
     name: string,
     private readonly defaults?: Fields,
@@ -104,7 +104,7 @@ export abstract class GlobalData<Fields extends object> {
     shell.sendEvent(this.changed, path)
   }
 
-  /** The stored record. The first page of a run that asks for it lays it down. */
+  /** The stored record. The first page that asks for it since the app was started puts it into the store. */
   private load(): unknown {
     const stored = shell.getGlobalData(this.key)
     if (stored !== undefined && stored !== null) return stored
@@ -167,7 +167,7 @@ export function followRecord<Value>(
   return shown
 }
 
-/** Defines a record whose only matter is that it changed: `timestamp` is empty until the first signal. */
+/** Defines a record that only tells that something has changed. `timestamp` is empty until the first signal. */
 export const defineSignal = (name: string) =>
   defineRecord<{ timestamp: number | '' }>(name, { timestamp: '' })
 export type Signal = ReturnType<typeof defineSignal>

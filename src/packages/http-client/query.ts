@@ -28,7 +28,10 @@ export function encodeQuery(params: unknown, { arrayBracket, encode }: QueryOpti
     .join('&')
 }
 
-/** Escapes what would end a value early; the shell encodes the rest itself. */
+/**
+ * For phones whose shell encodes an address itself: escapes only what it leaves as it is, such as `&` and `#`,
+ * since these would end a value early.
+ */
 export function escapeTexts(params: object): Record<string, unknown> {
   const escape = (value: unknown) =>
     typeof value === 'string' ? value.replace(/[%&=#+]/g, encodeURIComponent) : value

@@ -31,7 +31,7 @@ function expectFunction(value: unknown) {
   if (typeof value !== 'function') throw new TypeError(`${String(value)} is not a function.`)
 }
 
-/** Adds fields; a name that holds a value already collects both in a list. */
+/** Adds fields. A name that has a value already gets a list of both. */
 function merge(fields: Fields | undefined, added: object): Fields {
   const merged = { ...fields }
   for (const [name, value] of Object.entries(added)) {
@@ -172,7 +172,7 @@ export class HttpRequest {
     return this
   }
 
-  /** Sends after the current step, in place of what this request has pending or running. */
+  /** Sends once the calling code has run, in place of what this request still waits to send or is sending. */
   send(): this {
     this.dispose()
     this.timer = setTimeout(() => {

@@ -57,7 +57,7 @@ export class Mappable<Fields extends Table> {
 /** The same field, read from another name of the service's. */
 export const from = <Value>(name: string, field: Field<Value>): Field<Value> => ({ ...field, from: name })
 
-/** A field of its own making; `read` is given null for what the service left out. */
+/** A field that a function of its own reads. It is given null for what the service left out. */
 export const made = <Value>(read: Read<Value>, fallback?: Value): Field<Value> => ({ read, fallback })
 
 export type Id = number | string
@@ -65,13 +65,13 @@ export type Id = number | string
 const isId = (value: unknown): value is Id => typeof value === 'number' || typeof value === 'string'
 export const id: Field<Id> = made((value) => (isId(value) ? value : undefined), '')
 
-/** The service sends texts of digits as numbers, too. What is neither reads as nothing. */
+/** The service sends some texts as numbers. Anything else than a text or a number reads as nothing. */
 export const textIn = (value: unknown): string | undefined => (isId(value) ? String(value) : undefined)
 export const text: Field<string> = made(textIn, '')
 /** Left out when the service sends none. */
 export const sentText: Field<string | undefined> = made(textIn)
 
-/** The service sends numbers as text, too. What is none reads as nothing. */
+/** The service sends some numbers as text. What is not a number reads as nothing. */
 const numberIn = (value: unknown) =>
   (value ?? '') === '' || !Number.isFinite(Number(value)) ? undefined : Number(value)
 export const number: Field<number> = made(numberIn, 0)
@@ -89,7 +89,7 @@ export const listIn = <Item>(value: unknown): Item[] =>
 /** A list as the service sends it, without null elements. */
 export const list = <Item>(): Field<Item[]> => made(listIn<Item>)
 
-/** A list of texts; what is none keeps its place as an empty one. */
+/** A list of texts. An element that is not a text becomes an empty one, so that the others keep their places. */
 export const texts: Field<string[]> = made((value) => listIn(value).map((one) => textIn(one) ?? ''))
 
 type Mapper<Item> = { map(data: readonly unknown[]): Item[]; map(data: unknown): Item }

@@ -32,13 +32,13 @@ declare module 'vue' {
 
 /** What a page's root view may expose (`defineExpose`) to learn of the phone's view events. */
 export interface PageHooks {
-  /** Told whether the page is shown again; only a page that also has `onViewDisappear` is told so. */
+  /** `reveal`: shown again, not for the first time. Always false in a page without `onViewDisappear`. */
   onViewAppear?(reveal: boolean): void
   onViewDisappear?(): void
   onReachBottom?(): void
 }
 
-/** By the page's own clock: the phone's may be set while the page loads. */
+/** When the page started, by `performance.now()`: the phone's clock may be set while the page loads. */
 let entryTime = 0
 
 /** What still keeps the loading block over the page. */
@@ -46,7 +46,7 @@ const holds = new Set<symbol>()
 
 /**
  * Keeps the loading block over the page until the returned function is called, or the view that asked for it
- * ends. What a page must not be seen without holds it by itself: lists, records, popups.
+ * ends. Lists, records and popups call it themselves, so that no page is seen without them.
  */
 export function holdLoading(): () => void {
   const hold = Symbol()
@@ -58,10 +58,13 @@ export function holdLoading(): () => void {
   return release
 }
 
-/** Has the loading block, if it is still there, come in anew: what lay over it, such as the launch picture, goes now. */
+/**
+ * Starts the loading block's motions anew, if it is still there. The home page does so when the launch picture,
+ * which lay over the block, goes.
+ */
 export function restartLoading(): void {
   const block = document.querySelector('.page-loading')
-  // Put in again, it begins its motions from the start.
+  // Put into the page again, it begins them from the start.
   if (block) document.body.prepend(block)
 }
 
@@ -70,7 +73,7 @@ export function startPage(root: Component): void {
   entryTime = performance.now()
   refuseStrayTaps()
   const mounted = holdLoading()
-  // Below a parent, a view can be exchanged where it stands, as happens to one that is being worked on.
+  // `npm run dev` can exchange a changed view where it stands only if the view has a parent.
   const view = shallowRef<PageHooks | null>(null)
   const app = createApp(() => h(root, { ref: view }))
   app.config.globalProperties.$finishLoading = finishLoading
@@ -96,13 +99,13 @@ function listen(view: Readonly<Ref<PageHooks | null>>) {
   }
 }
 
-/** Tells the pages of the window that a frame, or the window's own page (""), is out of its loading block. */
+/** The event that a frame, or the window's own page (""), has come out of its loading block. */
 export const shownEvent = (frameName: string, windowName = shell.windowName) =>
   `${windowName}_${frameName}_shown`
 
 /**
  * Shows the page in place of its loading block, which stays for at least `minShowTime` milliseconds from the
- * page's start. Whoever calls it waits for nothing that holds the block; a further call changes nothing.
+ * page's start. It does not wait for those who still hold the block. A further call changes nothing.
  */
 export async function finishLoading(minShowTime = 0): Promise<void> {
   const delay = minShowTime - (performance.now() - entryTime)
@@ -110,7 +113,7 @@ export async function finishLoading(minShowTime = 0): Promise<void> {
   const stage = document.querySelector('.page-stage')
   const mount = stage?.querySelector('#page')
   if (!stage || !mount) return
-  // Called while the view is still being set up.
+  // A view may call this before it is drawn.
   if (!mount.hasChildNodes()) await nextTick()
   document.querySelector('.page-loading')?.remove()
   stage.replaceWith(...mount.childNodes)

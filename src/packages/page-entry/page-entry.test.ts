@@ -26,7 +26,7 @@ function tap(x: number, y: number, time: number): boolean {
   return follows === true
 }
 
-// Before all others: what a page listens for lasts as long as the document.
+// Comes first: the listeners of earlier pages stay in the document, and would judge these taps, too.
 test.each([
   [0, true, 1],
   [450, false, 0],
@@ -66,7 +66,7 @@ test('the second of two quick taps hits nothing that the first has brought under
   expect(await tapAfter(400, 80)).toEqual([2, '二', '三'])
   expect(await tapAfter(200, 80)).toEqual([2, '三'])
 
-  // Another page took one, and has gone since.
+  // The last tap was on another page, which has closed since.
   time += 1000
   testShell().setGlobalData('lastTap', { page: 1, time: performance.timeOrigin + time, x: 5, y: 20 })
   expect(await tapAfter(250, 20)).toEqual([2, '三'])

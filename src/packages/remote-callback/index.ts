@@ -31,7 +31,7 @@ export function defineCallback<Args extends unknown[]>(func: (...args: Args) => 
   return { name: shell.windowName, frameName: shell.frameName, callback }
 }
 
-/** JSON text that older web views also read as a script: to them these two end a line within a text. */
+/** JSON text that is also a valid script: in older web views U+2028 and U+2029 end a line, even in a text. */
 const scriptText = (value: unknown) =>
   JSON.stringify(value)?.replace(/[\u2028\u2029]/g, (end) => (end === '\u2028' ? '\\u2028' : '\\u2029'))
 
@@ -66,13 +66,13 @@ export function openForAnswer<Path extends RoutePath, Answer extends unknown[]>(
   routeForAnswer(path, params, defineCallback(onAnswer))
 }
 
-/** The handle of the opener whose answer is closing this page. */
+/** The callback that has had its last answer from this page, which is about to close. */
 let answered: string | undefined
 
 /**
- * Answers the page that opened this one, and then closes the own frame (a popup) or the own window so many
- * milliseconds later. Such an answer is the last: a second tap until then gives none. Without an opener that
- * waits, it does nothing and says so.
+ * Answers the page that opened this one. With `closeAfter`, the own frame (a popup) or the own window closes so
+ * many milliseconds later, and a second tap until then answers nothing. Returns whether an answer was given:
+ * without an opener that waits for one, none is.
  */
 export function answerOpener(answer?: unknown, closeAfter?: { frame: number } | { window: number }): boolean {
   const { callback } = shell.pageParam()

@@ -10,7 +10,7 @@ export type RoutePath = `/${RouteKey}`
 export type ParamsOf<Path extends RoutePath> = Path extends `/${infer Key extends RouteKey}`
   ? RouteKeys[Key]
   : never
-/** Parameters that can't be left out have to be given. */
+/** The argument may be left out if every parameter may. */
 type ParamsArgument<Params> = object extends Params ? [params?: Params] : [params: Params]
 
 const callRoute = curry(undefined, CallRemoteFunction, 'route')

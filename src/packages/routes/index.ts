@@ -118,7 +118,7 @@ export class Routes {
 
   /** Routes a link by its scheme; one without routes of its own, such as a web address, by the app's. */
   static route(given: string, params?: PageParams, isOwn?: boolean): void {
-    // As the clipboard has it.
+    // Copied text often has spaces or line breaks around the link.
     const link = given.trim()
     const routes = Routes.byScheme.get(new URL(link).scheme ?? appScheme) ?? Routes.globalRoutes()
     routes.route(link, params, isOwn)

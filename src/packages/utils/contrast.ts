@@ -1,22 +1,31 @@
 /** The least contrast at which small text can be read, by the accessibility guidelines for web pages. */
 const enough = 4.5
-/** White stands out from a full colour, such as red or orange, as it does on the app's buttons, at less. */
+/**
+ * White text on a full colour, such as red or orange, is read at less contrast. The app's own buttons have no
+ * more.
+ */
 const enoughForWhite = 2.5
 
-/** A colour's red, green and blue from 0 to 255. Seen through, it lies on white; what is no colour is black. */
+/**
+ * A colour's red, green and blue from 0 to 255. A transparent one is taken as it looks on white, a text that is
+ * no colour as black.
+ */
 function partsOf(colour: string): number[] {
   const area = document.createElement('canvas').getContext('2d')
   if (!area) return [0, 0, 0]
-  // Each stays where the next can't be read.
   area.fillStyle = '#fff'
   area.fillRect(0, 0, 1, 1)
+  // The canvas ignores a text that is no colour, and stays at black.
   area.fillStyle = '#000'
   area.fillStyle = colour
   area.fillRect(0, 0, 1, 1)
   return [...area.getImageData(0, 0, 1, 1).data].slice(0, 3)
 }
 
-/** Numbers of a colour follow the eye; light adds up, and its contrast is a ratio. */
+/**
+ * A colour's numbers go by how bright it looks to the eye. Contrast is a ratio of amounts of light, so they are
+ * converted.
+ */
 const toLight = (part: number) =>
   part / 255 <= 0.04045 ? part / 255 / 12.92 : ((part / 255 + 0.055) / 1.055) ** 2.4
 const fromLight = (light: number) =>
@@ -31,9 +40,10 @@ export function readable(colour: string): { ground: string; textOnIt: string; te
   const parts = partsOf(colour)
   const [red = 0, green = 0, blue = 0] = parts.map(toLight)
   const light = 0.2126 * red + 0.7152 * green + 0.0722 * blue
-  // Cards beside each other look alike: only a light colour takes dark text.
+  // White wherever it can be read, so that cards beside each other look alike: only a light colour takes dark
+  // text.
   const grey = contrast(light, 1) >= enoughForWhite ? 255 : 51
-  /** How much of its light it may keep on white: it turns darker, and stays the same hue. */
+  /** The share of its light that the colour may keep as text on white: it turns darker, and stays the same hue. */
   const kept = Math.min(1, (1.05 / enough - 0.05) / light)
   return {
     ground: written(parts),

@@ -1,7 +1,10 @@
-/** Binary fractions miss decimal ones by far less than this many places show. */
+/**
+ * What a computer's fractions are off by, such as 28.999999999999996 for 29, is gone when rounded to so many
+ * places.
+ */
 const exactPlaces = 6
 
-/** Cuts a number after so many decimals, as on paper: 0.29 × 100 gives 29, and not 28.99…. */
+/** Cuts a number after so many decimals, as on paper: 0.29 × 100 gives 29. */
 export const cut = (value: number, places = 0): number => {
   const scale = 10 ** places
   return Math.trunc(Number((value * scale).toFixed(exactPlaces))) / scale

@@ -1,4 +1,7 @@
-/** The entry of a table by a name from outside, which may be none of its names, or one that every object has. */
+/**
+ * Looks up a name that came from outside. There is no entry for names that every object has, such as
+ * `constructor`.
+ */
 export const ownEntry = <Table extends object>(
   table: Table,
   name: unknown,

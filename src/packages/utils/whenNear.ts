@@ -9,7 +9,7 @@ const observer = new IntersectionObserver(
       waiting.get(target)?.()
     }
   },
-  // Measured from the page's own edges: the phone may show it in a part of the screen.
+  // Measured from the edges of the page, not of the screen: the phone may show the page in a part of it.
   { root: document, rootMargin: '100%' },
 )
 
