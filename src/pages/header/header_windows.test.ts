@@ -75,7 +75,7 @@ test.each([
 test('a test opened from the home page gives way to the list of tests', async () => {
   await open(NormalHeaderWin, 'test_by_myself_win_1700000000000', { comeFromHome: 'yes' })
   expect(KeyBackStatus.val('canBack')).toBe(false)
-  // The pages that lay over this window may have left the key otherwise.
+  // Pages that lay over this window may have given the back key to somebody else.
   KeyBackStatus.val('canBack', true)
   testShell().sendEvent('viewappear')
   await vi.waitFor(() => expect(KeyBackStatus.val('canBack')).toBe(false))
@@ -88,7 +88,7 @@ test('a test opened from the home page gives way to the list of tests', async ()
   applyCallback(params?.callback, false)
   await vi.waitFor(() => expect(testShell().calls('closeWindow')).toHaveLength(1))
 
-  // The user may be back from the list before it has answered, and does not want to see it again.
+  // The user may come back from the list before it has answered, and must not be led there again.
   testShell().sendEvent('keyback')
   await vi.waitFor(() => expect(testShell().calls('closeWindow')).toHaveLength(2))
   expect(routes()).toHaveLength(1)

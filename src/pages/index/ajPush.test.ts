@@ -60,7 +60,7 @@ test("the device takes the user's alias, trying twice, and gives it up at the lo
 
   service.bindPushAlias()
   service.unbindPushAlias()
-  // Refused this late, the user's alias is not tried again.
+  // The user's alias is refused only after the logout, so it is not tried again.
   refuse()
   refuse()
   expect(bound.slice(2)).toEqual(['user-1', 'abc1234567890', 'abc1234567890'])

@@ -9,7 +9,7 @@ const routeDelay = 1000
 
 /** A link that came while nobody was logged in. */
 let sharePathFromWX = ''
-/** Closed by an app intent until a link is routed: a resume that belongs to an intent doesn't read again. */
+/** False from an app intent until a link is opened: the resume that comes with the intent must not read once more. */
 let canRoute = true
 
 async function getClipBoardInfo() {

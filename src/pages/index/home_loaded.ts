@@ -18,7 +18,7 @@ export function defineHomeLoaded() {
     void import('@/scripts/func/audioPlay')
     shell.removeLaunchView({ duration: 500 })
     checkLoginStatus()
-    // Started without a connection, the app lacks all that this loads.
+    // If the app was started without a connection, it loads all this as soon as there is one.
     shell.addEventListener('online', () => {
       if (!StartupInfo.val('data')) checkLoginStatus()
     })

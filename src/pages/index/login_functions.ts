@@ -7,7 +7,10 @@ import { startOneKeyLogin } from '@/scripts/account/oneKeyLogin'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { loginClient } from '@/services/api/loginClient'
 
-/** By then the carrier's screen covers the app. It may also be left without an answer. */
+/**
+ * Milliseconds until a tap may start the login again. By then the carrier's screen covers the app; a user who
+ * leaves that screen may cause no answer at all.
+ */
 const startTime = 3000
 let isStarting = false
 

@@ -26,7 +26,8 @@ export async function startPush() {
   const bindDueAlias = () =>
     UserStatus.val('info')?.pushid ? service.bindPushAlias() : service.unbindPushAlias()
   UserStatus.watch(bindDueAlias)
-  // Whoever logged out without a connection would still be told here what is meant for them.
+  // After a logout without a connection, messages for the former user would still come here: tell the service
+  // again.
   shell.addEventListener('online', bindDueAlias)
   bindDueAlias()
 }

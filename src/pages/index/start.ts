@@ -34,7 +34,8 @@ function askForConsent() {
 
 const openFirstWindow = () => (hasAgreed() ? openHomeWin() : askForConsent())
 openFirstWindow()
-// The back key closes a window that is still loading: nothing would be left but this blank page.
+// The back key closes even a first window that is still loading. Only this blank page would be left: open it
+// again.
 shell.addEventListener('viewappear', () => {
   if (shell.windows().length === 1) openFirstWindow()
 })

@@ -22,11 +22,11 @@ export function usePublishChooser(flipped: () => void) {
   function close() {
     open = false
     CallFrameFunction(frameName, 'closeFrame').catch(() => undefined)
-    // A chooser that was still loading has not heard the call.
+    // A chooser that was still loading has not heard the call, so its frame is closed from here.
     removal = setTimeout(() => shell.closeFrame({ name: frameName }), closingTime)
   }
 
-  // Another user's login closes the popup itself.
+  // When another user logs in, the popup closes by itself: the window and its tab bar have to follow.
   onLogin((isAnother) => {
     if (!isAnother || !open) return
     close()
@@ -51,7 +51,7 @@ export function usePublishChooser(flipped: () => void) {
     isOpen: () => open,
     close,
     open(rect: Rect) {
-      // One that is still falling would take the new one with it.
+      // The removal of a chooser that is still closing would take the new one with it.
       clearTimeout(removal)
       shell.closeFrame({ name: frameName })
       open = true

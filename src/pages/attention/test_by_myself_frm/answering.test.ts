@@ -5,7 +5,10 @@ import { answering } from './answering'
 const question = (id: number, ...next: unknown[]) =>
   testQuestion.map({ id, title: `题${id}`, options: ['甲', '乙', '丙'], options_skip: next })
 
-/** 1 leads to 2, to 9, which the test doesn't have, or nowhere; 2 leads back to 1, or ends in one way or the other. */
+/**
+ * By option, 1 leads to 2, to 9 (which the test lacks) or nowhere; 2 leads back to 1, or ends the test by 0 or
+ * null.
+ */
 const questions = [question(1, 2, 9), question(2, 1, 0, null)]
 
 test.each<[string, string, [place: number, choice: number][], (number | string)[], object]>([

@@ -39,7 +39,7 @@ export function healthTest(id: Id) {
       get failed() {
         return test.failed ?? questions.failed
       },
-      /** Loads only what is missing: whoever logs in anew to send their answers still has them. */
+      /** Loads only what is missing: a user who has to log in again to send the answers still has them. */
       async refresh() {
         await Promise.all([test, questions].map((part) => part.value ?? part.refresh()))
         if (test.value && questions.value) answers.value ??= answering(test.value.mode, questions.value.list)

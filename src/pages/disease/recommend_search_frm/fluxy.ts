@@ -2,10 +2,13 @@ import { reactive, ref, shallowRef } from 'vue'
 import { loadPage } from '@/scripts/request/call'
 import { homeClient } from '@/services/api/homeClient'
 
-/** Who empties the input may go on typing: the page beneath shows only when they don't. */
+/** Milliseconds until the suggestions close after the input was emptied: the user may go on typing. */
 const closingDelay = 500
 
-/** What a user may be about to type. While one request is under way, nothing else is asked for, nor is it afterwards. */
+/**
+ * Suggestions for what the user types. What is typed while a request is under way is not asked for, nor is it
+ * later.
+ */
 export function suggestions() {
   const word = ref('')
   /** Absent until there is an answer to what is typed. */
@@ -16,14 +19,15 @@ export function suggestions() {
   let closing: number | undefined
 
   async function ask(keywords: string) {
-    // An input method repeats the text before it with every key, and must not keep the chosen word waiting.
+    // While a word is composed, the input reports the text before it at every key. Asked for each time, that text
+    // would keep the word itself waiting.
     if (isAsking || keywords === lastAsked) return
     isAsking = true
     lastAsked = keywords
     const page = await loadPage(homeClient.getCMSSearchList({ keywords }), { map: String })
     isAsking = false
     if (!page) {
-      // The same text may be asked for once more. Without suggestions, their heading says nothing.
+      // After a failure, the same text may be asked for again. Without any suggestions, their heading goes too.
       lastAsked = ''
       if (!list.value) isOpen.value = false
       return

@@ -50,7 +50,7 @@ test('an input that was emptied stays empty, whenever the answer comes', async (
   await type('头')
   answer('头痛')
   await expect.element(heading('猜你想搜')).toBeVisible()
-  // Who goes on typing at once keeps the suggestions.
+  // The suggestions stay if the user goes on typing at once.
   await type('')
   await type('痛')
   answer('胃痛')

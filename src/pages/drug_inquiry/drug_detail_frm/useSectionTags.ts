@@ -33,7 +33,8 @@ export function useSectionTags(box: Readonly<ShallowRef<HTMLElement | null>>) {
       const reached = sections.findIndex(({ top, height }) => top < scrollTop && scrollTop < top + height)
       if (reached < 0) return
       const last = sections.length - 1
-      // Where the last one was asked for and cannot come to the top, the marks run one ahead.
+      // The last section was tapped, but is too short to reach the top of the box. For its tag to be marked at the
+      // end, the tag after the section at the top is marked.
       const isAhead = tapped === last && (sections[last]?.height ?? 0) < offsetHeight
       current.value = isAhead ? Math.min(reached + 1, last) : reached
     },

@@ -42,9 +42,10 @@ export function circleTab() {
   }
 
   onPostChange(reload)
-  // The reload that follows may fail: the hugs would stay.
+  // Everything is loaded anew after a logout. If that fails, the posts would still show what the former user has
+  // hugged.
   onLogout(posts.clear)
-  // The record is read anew at every tap on a tab: only another login, name or face makes other posts of these.
+  // `UserStatus` is loaded anew at every tap on a tab. The posts only change with another login, name or picture.
   const reader = followRecord(UserStatus, () => {
     const { id, showname, avatarUrl } = signedInUser() ?? {}
     return [UserToken.val('token'), id, showname, avatarUrl].join()
@@ -58,7 +59,7 @@ export function circleTab() {
     tags,
     posts,
     reload,
-    /** The tag that is chosen already loads its posts anew. */
+    /** A second tap on the chosen tag loads its posts anew. */
     choose(type: Id) {
       if (type === chosen.value) void posts.refresh()
       else chosen.value = type

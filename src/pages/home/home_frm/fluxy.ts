@@ -34,12 +34,12 @@ export function homeFeed() {
 
   onSignal(AppointmentLivingCourse, feed.refresh)
   watchRecord(StartupInfo, loadBodyScience)
-  // Whoever looks at the phone next has booked nothing.
+  // The feed must no longer show what the former user has booked.
   onLogout(() => {
     feed.clear()
     void feed.refresh()
   })
-  // Started without a connection, the page has waited for one.
+  // If the app was started without a connection, the feed is loaded as soon as there is one.
   shell.addEventListener('online', () => {
     if (!feed.value) void feed.refresh()
   })
@@ -47,7 +47,7 @@ export function homeFeed() {
   return {
     feed,
     blocks: computed(() => (feed.value ? homeBlocks(feed.value, bodyScience.value) : [])),
-    /** Resolves with the feed: nobody waits for what lies at its end. */
+    /** Resolves when the feed is there, without waiting for the videos at its end. */
     refresh() {
       loadBodyScience()
       return feed.refresh()

@@ -54,7 +54,7 @@ function commonDiseases() {
       const { page, total } = shown.value
       if (!asked) void load(page * diseasesAtOnce < total ? page + 1 : 1)
     },
-    /** Nobody follows any of them. */
+    /** Shows all of them as not followed. */
     unmark: () => change(shown.value.list.map((entry) => ({ ...entry, isSub: false }))),
     patch: (id: CommonEntry['id'], changes: Partial<CommonEntry>) =>
       change(patchById(shown.value.list, id, changes)),
@@ -86,14 +86,14 @@ export function quickSearch() {
     mapper: recommendedEntry,
   })
 
-  /** Resolves with the diseases: nobody waits for what lies below them. */
+  /** Resolves when the diseases are there, without waiting for what lies below them. */
   function refresh() {
     for (const list of [symptoms, drugs, followed, recommended]) void list.refresh()
     return diseases.refresh()
   }
 
   if (UserToken.val('token')) void refresh()
-  // What is common stays; what somebody follows, or is recommended, is nobody else's business.
+  // What is common stays for everybody. What the former user follows, or was recommended, goes.
   onLogout(() => {
     followed.clear()
     recommended.clear()

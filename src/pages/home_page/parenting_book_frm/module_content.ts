@@ -13,7 +13,7 @@ export function moduleContent(data: unknown) {
   const { informations, lives, courses, encyclopedia_videos: videos, test_activities: tests } = module
   const { emergency_videos: emergencies, self_rescue_videos: selfRescues } = module
 
-  /** Then the films have room to play in place. */
+  /** With nothing else on the page, there is room for the rescue videos to play in place. */
   const isAllRescue = [informations, lives, courses, videos, tests, module.topicTags, module.dynamics].every(
     (others) => others.length === 0,
   )

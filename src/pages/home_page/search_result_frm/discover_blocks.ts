@@ -34,7 +34,10 @@ export function discoverBlocks(result: Partial<Record<string, unknown>> = {}): C
   })
 }
 
-/** The hits of all kinds as a list of blocks, which comes whole. A refusal stays one. */
+/**
+ * The hits of all kinds as a list of blocks, which comes whole. An answer that refuses the search is passed on as
+ * it is.
+ */
 export async function findBlocks({ keywords }: Record<string, unknown>): Answer {
   const answer = await homeClient.getDiscoverSearchList({ keywords })
   if (!answer || lacksData(answer)) return answer

@@ -114,7 +114,7 @@ test.each([
   await tapSection(place, locked)
   await answerOpened('/order_information_pop', { orderCode: 'a', payResultStatusType: 'fail' })
   expect(routes()[0]?.[1]).toMatchObject({ type: 'videoCourse', configId: 7 })
-  // Neither a look that is too early nor one that fails is the last.
+  // The page goes on asking whether the course is paid, after an answer that came too early and after a failure.
   testShell().sendEvent('viewappear')
   await vi.waitFor(() => expect(details()).toBe(2))
   answers['course/detail'] = { status: 500 }

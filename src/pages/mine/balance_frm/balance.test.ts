@@ -40,7 +40,7 @@ test('elsewhere than on iPhones, the order sheet sells what is chosen', async ()
   await choose(/30/)
   await tap('确认充值')
   expect(routes()).toEqual([['/order_information_pop', { type: 'goldenBean', configId: 2 }]])
-  // Whoever pays it, and wherever: the balance is that of the user's record.
+  // However it was paid, the page shows the balance of the user's record.
   UserStatus.val('info', { id: 1, wallet_balance: 298 })
   await vi.waitFor(() => expect(place.textContent).toContain('298豆'))
 })
@@ -51,7 +51,7 @@ test("Apple's store sells one package at a time, and none that it doesn't know",
   await tap('确认充值')
   expect(toasts()).toEqual(['商品存在异常，请联系管理人员'])
   await choose(/^¥6$/)
-  // What nobody has bought, the next user would get.
+  // Bought without a login, the beans would go to the next user.
   UserToken.val('token', '')
   await tap('确认充值')
   expect(bought).not.toHaveBeenCalled()

@@ -141,7 +141,7 @@ test('what is taken out in the list of one kind, or on a page of its own, starts
   general = []
   signal(CancelStoreInfo)
   await vi.waitFor(() => expect(place.textContent).toContain('暂无收藏记录'))
-  // Put back on the same page, it is here as soon as the user is.
+  // Collected again on the page where it was taken out, the course is back as soon as the user is.
   general = [lesson(2)]
   testShell().sendEvent('viewappear')
   await shows('课程2')
@@ -174,7 +174,7 @@ test('each row is deleted where it is kept, and its opener hears of it; a refuse
   await shows('课程1')
   await vi.waitFor(() => expect(heard.mock.calls).toEqual([[]]))
   expect(asked.filter((call) => call.startsWith('delete'))).toEqual([
-    // Whether the first one was done is found out by the second.
+    // The answer to the first was lost. Sending it again tells whether it was done.
     'delete auth/user/store id=901',
     'delete auth/user/store id=901',
     'delete auth/user/store id=902',

@@ -25,7 +25,7 @@ test.each([
     asked.push([called, ...own.map((name) => `${name}=${query.get(name)}`)].join(' '))
     return { list: [], total: 0 }
   })
-  // Chosen before the list is first shown, a filter is none of its own.
+  // A filter that was chosen before the page opened does not count for it.
   MyCourseFilterSection.val('myCourseObj', { filterType: 'is_price', filterTypeValue: 2 })
   await new Promise((told) => setTimeout(told, 20))
   const place = mount(MyCourse)

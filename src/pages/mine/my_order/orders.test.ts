@@ -48,7 +48,7 @@ test('own orders follow their tabs alone, and begin with the first again when th
   for (const [act, request] of steps) {
     act()
     if (request) expected.push(request)
-    // What asks for nothing has been heard by then.
+    // Time for a step to be heard that must cause no request.
     await pause(30)
     await vi.waitFor(() => expect(asked()).toEqual(expected))
   }

@@ -22,7 +22,7 @@ interface TipOrder {
 export function useTip(popup: Popup, videoId: Id) {
   const isPaying = ref(false)
 
-  /** How it ended, where the service has said so; nothing after a refusal, which the user has then been told. */
+  /** Pays, and tells how that ended; undefined after a refusal, of which the user has then been told. */
   async function pay(pay_code: unknown, code: string): Promise<PayOutcome['type'] | undefined> {
     const payment = await attempt(myClient.goldenBeanPay({ pay_code }), { silent: true })
     if (payment.state === 'done') return 'success'
@@ -45,7 +45,7 @@ export function useTip(popup: Popup, videoId: Id) {
     const params = await submit(myClient.getPayOrderInfo({ code, type: 'wallet' }))
     if (!params || popup.closing) return
 
-    // Who left now would not hear that it is paid, and give once more.
+    // A user who left now would not hear that it is paid, and might give once more.
     const release = popup.hold()
     const ending = await pay((params.data as { pay_code?: string } | null)?.pay_code, code)
     release()

@@ -13,14 +13,14 @@ import { paymentClient } from '@/services/api/paymentClient'
 import type { PlacedOrder } from '@/services/models/my/order/placedOrder'
 import type { usePricing } from './usePricing'
 
-/** Until the page with the result lies over the sheet. */
+/** Milliseconds until the page with the result lies over the sheet. */
 const resultTime = 800
-/** How long that page may take to come. */
+/** How many milliseconds that page may take to come. */
 const patience = 3000
-/** Until another app has answered whose user is back from it. */
+/** Milliseconds for the answer of another app after the user has come back from it. */
 const answerTime = 1000
 
-/** Until a tap is meant for the price that has just come, and not for the one before. */
+/** Milliseconds after a new price in which a tap may still be meant for the one before. */
 const priceTime = 500
 
 /** Places the order and pays it, once, however often its button is tapped. */
@@ -32,11 +32,17 @@ export function usePayment(
   /** "over": this order can't be paid any more, and only closing is left. */
   const stage = ref<'choosing' | 'paying' | 'over'>('choosing')
 
-  /** Who goes back before the page with the result is there has heard nothing yet, and would pay again. */
+  /**
+   * Called if the user goes back before the page with the result is there: the sheet then has to say that it is
+   * paid, or the user might pay again.
+   */
   let missResult = () => {}
   onAppear(() => missResult())
 
-  /** Who leaves the other app by the phone's own keys may never be answered for, and must get on all the same. */
+  /**
+   * Set while another app is paying. It may never answer if the user leaves it by the phone's own keys: this then
+   * lets the user leave the sheet all the same.
+   */
   let letGo: (() => void) | undefined
   onReturn(() => {
     const left = letGo
@@ -66,7 +72,10 @@ export function usePayment(
     })
   }
 
-  /** Tells how it ended, and goes. Who left before that would not hear that it is paid, and buy it again. */
+  /**
+   * Tells how the payment ended, and closes the sheet. Until then the sheet can't be left: the user would not hear
+   * that it is paid, and might buy it again.
+   */
   async function finish(channel: PayChannel, order: PlacedOrder, release = popup.hold()): Promise<void> {
     const outcome = await PayOf.checkPaySuccess(order.code).catch((other: PayOutcome) => other)
     const isShown = await showResult(channel, order, outcome)

@@ -32,7 +32,7 @@ export function usePricing(kind: OrderKind, id: Id) {
     choice,
     isPricing,
 
-    /** Asks for the price of another choice. Nothing comes of an answer that a later question has overtaken. */
+    /** Asks for the price of another choice. An answer that comes after a later question is ignored. */
     async price(change: Partial<Choice> = {}): Promise<State | undefined> {
       const own = ++newest
       choice.value = { ...choice.value, ...change }

@@ -20,9 +20,9 @@ const withoutWords = {
 
 /** At most so many milliseconds of silence before and after what is said, in this quality, without punctuation. */
 const recording = { vadbos: 5000, vadeos: 3000, rate: 16000, asrptt: 0 }
-/** A shorter touch is no hold. */
+/** Milliseconds: a shorter touch does not count as holding the button. */
 const holdTime = 300
-/** The words can be read before their results cover them. */
+/** Milliseconds to read the words before their results cover them. */
 const readingTime = 500
 
 /** Listens while a button is held, and hands on what was said. */
@@ -46,7 +46,7 @@ export function listening(onWords: (words: string) => void) {
       reading = window.setTimeout(() => onWords(words.value), readingTime)
       return
     }
-    // Whatever ends the recording after that, something was said.
+    // Words have already been understood: how the recording ends makes no difference.
     if (reading) return
     const complaint = report?.status
       ? (ownEntry(withoutWords, report.eventType) ?? '未识别到声音')

@@ -16,7 +16,10 @@ const overWithoutPlayback = 9
 export const isOver = ({ liveStatus }: Pick<LiveCourse, 'liveStatus'>): boolean =>
   liveStatus === 3 || liveStatus === overWithoutPlayback
 
-/** The main button below a live. Free ones promise what they bring, though they are ordered first. */
+/**
+ * The main button below a live. That of a free live already says what it leads to, though the live is ordered
+ * first.
+ */
 export function mainButtonOf({ canView, isFree, liveStatus = -1 }: EnteredLive): MainButton {
   const title = titles[liveStatus] ?? ''
   if (canView) return { handleType: 'into', handleTitle: title }

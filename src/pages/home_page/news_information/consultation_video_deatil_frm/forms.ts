@@ -2,7 +2,7 @@ import type { FixedHeader } from '@/components/common/scroll_header_fixed_comp.v
 
 interface Form {
   header?: Omit<FixedHeader, 'topLeft'>
-  /** What the header lets through. */
+  /** The look of the header, as `detail_page` takes it. */
   look: 'white' | 'scrolled' | 'clear'
   player?: 'audio' | 'video'
   /** The title, facts and text of the item are there. */

@@ -21,7 +21,7 @@ import { InquiryTCMListModel } from '@/services/models/my/vip/InquiryTCMListMode
 import { vipCourseList } from '@/services/models/my/vip/vipCourseList'
 import { vipPriceList, type VipPrice } from '@/services/models/my/vip/vipPriceList'
 
-/** Until Alipay's page covers this one. */
+/** Milliseconds until Alipay's page covers this one. */
 const signingRest = 1000
 
 /** What the page shows to members and to those who may become one. */
@@ -61,8 +61,8 @@ export function useMembership({ chosen, load }: Pick<ReturnType<typeof useOffer>
   const store = useStorePurchase('vip', (hasBought) => (hasBought ? '购买成功' : ' 订单恢复成功'))
 
   /**
-   * Whoever lets Alipay pay from now on agrees to that there. A second tap, until its page covers this one, would begin
-   * a second contract.
+   * The user agrees to regular payments on a page of Alipay's. A second tap before that covers this one would
+   * begin a second contract.
    */
   const sign = (vip_config_id: VipPrice['id']) =>
     once(useMembership, 'sign', async () => {

@@ -3,8 +3,8 @@ import { lacksData, type Answer, type ListData } from '@/services/envelope'
 import { myClient } from '@/services/api/myClient'
 
 /**
- * One page of all collections. Two services keep them: each is asked for the same page, and the one that has run out
- * adds nothing. What one of them refuses is refused as a whole, so that no row is passed over.
+ * One page of all collections. Two services keep them: each is asked for the same page, and the one that has run
+ * out adds nothing. If one of them fails, so does the whole page: its rows would otherwise be skipped.
  */
 export async function getAllCollected(params: Record<string, unknown>): Answer<ListData> {
   const parts: ListData[] = []
