@@ -58,7 +58,7 @@ test('a tap on a comment opens its thread, one on the praise mark only tells the
   expect(news.querySelector('[aria-label=点赞]')).toBeNull()
 })
 
-/** Where a tap would lead the page, or the phone around it. */
+/** The addresses that taps would load in place of the page, or of the phone around it. */
 function watchSteps() {
   const steps: string[] = []
   const note = (event: NavigateEvent) => {

@@ -17,7 +17,7 @@ export interface HomeBlock {
   /** What "查看更多" beside the title opens. */
   more?: Parameters<typeof route>
   items: readonly unknown[]
-  /** What the block depends on, where that is more than its own items. */
+  /** Decides whether the block shows: it does unless this is empty. By default, these are its own items. */
   source?: readonly unknown[]
   view: Component
   /** The property of the view that takes the items. */

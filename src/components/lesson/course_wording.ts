@@ -3,7 +3,7 @@ import { isSet, readsAs, type Loose } from '@/packages/utils/readsAs'
 
 type Count = number | string
 
-/** Of a course or live record, what its cards put into words. */
+/** The fields of a course or live that its cards put into words. */
 export interface Lesson {
   courseType?: string
   price?: Loose
@@ -57,7 +57,7 @@ interface LiveButton {
   text: string
   /** A tap books the live, or cancels the booking. */
   books?: boolean
-  /** The field with what a tap shows. */
+  /** The field with the address that a tap opens. */
   shows?: 'liveUrl' | 'livePlayback'
 }
 const startedLives: (LiveButton & { states: number[] })[] = [

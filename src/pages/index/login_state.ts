@@ -23,7 +23,7 @@ export function checkLoginStatus() {
 export function followLogin() {
   onLogout(() => {
     sensorsAnalytics.logout()
-    // The unread messages were theirs.
+    // The unread messages were those of the former user.
     MessageInfo.val('data', null)
     checkLoginStatus()
   })

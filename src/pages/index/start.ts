@@ -13,7 +13,7 @@ import { followNotifications } from './push'
 const hasAgreed = () => ConsentAgreementStatus.val('consentType') === 'agree'
 
 function openHomeWin() {
-  // A quick second tap agrees again.
+  // A quick second tap on "同意" comes here again.
   if (isOpenWindow('main')) return
   shell.openWindow({
     name: 'main',

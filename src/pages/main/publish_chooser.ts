@@ -7,7 +7,7 @@ import { onLogin } from '@/scripts/account/userChange'
 const frameName = 'issue_type_pop_frm'
 /** The chooser's own exit takes 900 ms. */
 const closingTime = 1000
-/** The publish page covers the chooser before it falls. */
+/** Milliseconds until the publish page covers the chooser, which then closes unseen. */
 const publishPageTime = 500
 
 /**

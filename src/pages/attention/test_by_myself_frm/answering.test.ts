@@ -6,8 +6,8 @@ const question = (id: number, ...next: unknown[]) =>
   testQuestion.map({ id, title: `题${id}`, options: ['甲', '乙', '丙'], options_skip: next })
 
 /**
- * By option, 1 leads to 2, to 9 (which the test lacks) or nowhere; 2 leads back to 1, or ends the test by 0 or
- * null.
+ * The options of question 1 lead to 2, to 9 (which the test lacks) and nowhere. Those of 2 lead back to 1, or end
+ * the test by 0 or null.
  */
 const questions = [question(1, 2, 9), question(2, 1, 0, null)]
 

@@ -23,7 +23,7 @@ export function diseasePage(id: Id, type: string) {
     },
   })
 
-  /** A disease is one of many in its field; a symptom is looked up by its own name. */
+  /** What goes with a disease is found by its category, what goes with a symptom by the symptom's own name. */
   const keywords = () => (isDisease ? item.value?.category : item.value?.title) ?? ''
   const diseases = pagedList({
     request: (params) => drugClient.getRelatedSicknessList({ ...params, keywords: item.value?.title }),

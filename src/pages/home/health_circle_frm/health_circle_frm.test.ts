@@ -14,7 +14,7 @@ const posts = { total: 1, list: [{ id: 7, type: 'default', content: '控盐第 2
 /** What the service has for the top of the tab, and for its recommended posts. */
 let front: object | undefined
 let recommended: unknown
-/** By what the posts were asked for last. */
+/** The query of the last request for posts. */
 let asked: Record<string, unknown>
 
 beforeEach(() => {

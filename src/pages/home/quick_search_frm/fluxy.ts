@@ -34,12 +34,14 @@ function commonDiseases() {
     if (own !== newest) return
     asked = undefined
     if (!answer) return
-    // An empty answer leaves the tiles, and with them the button for the next ones.
+    // After an empty answer the tiles stay: the button for the next ones would go with them.
     const isKept = answer.list.length === 0
     shown.value = isKept ? { ...shown.value, total: answer.total } : { ...answer, page }
   }
 
-  /** Shows what has become of the diseases. Those on their way may have been read before: they are asked for once more. */
+  /**
+   * Shows changed diseases. Those on their way may have been read before the change: they are asked for once more.
+   */
   function change(list: CommonEntry[]) {
     shown.value = { ...shown.value, list }
     if (asked) void load(asked)

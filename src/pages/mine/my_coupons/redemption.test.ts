@@ -41,7 +41,7 @@ test('a refused code stays in its field, and nobody hears of a success', async (
 
   answers['coupon/exchange'] = { data: null }
   await button.click()
-  // The answer of a second request would be a refusal, said over the success.
+  // A second request would be refused, and a toast would say so over that of the success.
   await button.click({ force: true })
   await vi.waitFor(() => expect(closed()).toBe(1))
   expect([heard.mock.calls, toasts().at(-1)]).toEqual([[[]], '兑换成功'])

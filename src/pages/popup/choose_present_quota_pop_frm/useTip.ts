@@ -34,7 +34,7 @@ export function useTip(popup: Popup, videoId: Id) {
     return ending.type
   }
 
-  /** Each step may be the last: who closes the sheet in the meantime gives nothing. */
+  /** Stops after each step if the user has closed the sheet in the meantime: then nothing is given. */
   async function run(amount: Amount, beans: number): Promise<void> {
     const isPayable = await affords(beans)
     if (isPayable === false) messagePop.toast('您的账户余额不足')

@@ -33,8 +33,8 @@ export function usePayment(
   const stage = ref<'choosing' | 'paying' | 'over'>('choosing')
 
   /**
-   * Called if the user goes back before the page with the result is there: the sheet then has to say that it is
-   * paid, or the user might pay again.
+   * Called if the user is back before the page with the result has shown: the sheet itself then has to say how the
+   * payment ended, or the user might pay again.
    */
   let missResult = () => {}
   onAppear(() => missResult())
@@ -85,7 +85,7 @@ export function usePayment(
     popup.close()
   }
 
-  /** Each step may be the last: who closes the sheet in the meantime pays nothing. */
+  /** Stops after each step if the user has closed the sheet in the meantime: then nothing is paid. */
   async function run(channel: PayChannel, uncover: () => void): Promise<void> {
     const { state, order, isAsShown } = await pricing.place()
     if (popup.closing) return

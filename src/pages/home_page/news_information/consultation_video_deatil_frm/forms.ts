@@ -21,7 +21,7 @@ const forms = {
 /** An audio item that is listened to. */
 const listening: Form = { look: 'scrolled', player: 'audio', hasText: false }
 
-/** Of an unknown kind, only what users say is shown. */
+/** For an unknown kind, the page shows only the comments. */
 const bare: Form = { look: 'white', hasText: false }
 
 export function formOf(newsType: string | undefined, showPageAudio?: unknown): Form {
