@@ -1,4 +1,4 @@
 import { defineRecord } from '@/packages/global-data'
 
-/** The window of the last form whose login had ended: the new login goes back to it instead of the main window. */
+/** The window of the form whose user had to log in anew: the login leads back there, not to the main window. */
 export const LoginOpener = defineRecord('LoginOpener', { windowName: '' })

@@ -14,7 +14,7 @@ export interface VideoAudioData {
   autoPlay?: boolean
   /** The controls lie in a bar below the picture, over it, or cannot be seen. */
   videoShowStyle?: 'fixedButton' | 'floatTop' | 'emptyControl'
-  /** Absent, there is a full-screen button. */
+  /** There is a full-screen button unless this is false. */
   showFullButton?: boolean
   playerLoopStatus?: boolean
   /** Offers other speeds. */

@@ -1,9 +1,10 @@
 import { defineRecord } from '@/packages/global-data'
 
 /**
- * Whose Apple's sales are, by the ids of users: the store itself knows its own customer only. `open` have tapped and wait
- * for its answer, which may take days, the last one last; `last` was sold something last. Each transaction keeps its buyer
- * from the moment it was first heard of. Empty where nobody knows.
+ * Which user of the app has bought what in Apple's store, by their ids: the store knows its own customer only.
+ * `open` are those who have tapped to buy and wait for the store's answer, the last to tap last; it may take
+ * days. `last` was sold something last. `transactions` keeps the buyer of each from the moment it was first heard
+ * of, or an empty text where nobody knows.
  */
 export const IapBuyers = defineRecord<{ open: string[]; last: string; transactions: Record<string, string> }>(
   'IapBuyers',

@@ -8,8 +8,8 @@ export interface StoredReceipt {
 type Stored = StoredReceipt[] | null
 
 /**
- * One list for each kind of purchase, gone when it is empty, and the kind that was bought last, since the newest page
- * that sells anything was opened.
+ * One list for each kind of purchase, absent when it is empty. `bought` is the kind that was bought last. Each
+ * page that sells anything clears it when it opens.
  */
 export const IapReceiptCache = defineRecord<{
   receiptList: Stored

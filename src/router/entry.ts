@@ -84,7 +84,7 @@ export type PopupEntry = EntryRules &
   FramePlace & {
     /** Belongs to the main window, whatever is on top by the time it opens. */
     inMain?: boolean
-    /** Belongs to the window whose page is at work, also when another one has opened since. */
+    /** Belongs to the window that has asked for the loading overlay, also when another one has opened since. */
     overWork?: boolean
     animation?: Animation
   }

@@ -21,7 +21,7 @@ function paramsOf(
 ): PageParams {
   const { closedToLinks, frames = [] } = entry
   const closed = closedToLinks === true ? [] : (closedToLinks ?? [])
-  /** In these the frames of a window differ: a link would make all its tabs the same. */
+  /** The parameters in which the frames of a window differ: a link would make all its tabs the same. */
   const framesOwn = frames.flatMap(({ pageParam = {} }) => Object.keys(pageParam))
   const cleaned = { ...params }
   for (const name of [...windowRecords, ...closed, ...framesOwn]) {
@@ -50,7 +50,10 @@ function openPopFrame(entry: PopupEntry, request: FrameRequest) {
   else setTimeout(open, popupDelay, { ...request, pageParam: { ...request.pageParam, isHeldBack: true } })
 }
 
-/** The address, when it is one of the web: as it was judged, without the signs that a browser passes over. */
+/**
+ * The address, if it is one of the web. It is given as `URL` has read it: browsers pass over some characters,
+ * such as a tab within "https", and what is opened must be what was checked.
+ */
 function webAddress(link: string): string | undefined {
   const parsed = URL.canParse(link) ? new URL(link) : undefined
   return parsed && ['http:', 'https:'].includes(parsed.protocol) ? parsed.href : undefined

@@ -6,12 +6,12 @@ import type { WindowRules } from './entry'
 
 /** What each open window was opened with, by its name. */
 const openedWith = new Map<string, string>()
-/** When the last one was asked for. */
+/** When the last window was opened. */
 let openedAt = 0
-/** What waits for the own page of each window that is still loading. */
+/** What is to be done once the page of a window has loaded, by the names of windows that still load. */
 const loading = new Map<string, (() => void)[]>()
 
-/** Reaches into the own page of a window, which can't do anything while it loads: on a slow phone that takes long. */
+/** Does something with the page of a window once that has loaded, which takes long on a slow phone. */
 export function whenLoaded(window: string, work: () => void): void {
   const waiting = loading.get(window)
   if (waiting) waiting.push(work)
@@ -34,8 +34,8 @@ const contentText = (request: WindowRequest) =>
   JSON.stringify(request.pageParam, (name, value) => (/callback$/i.test(name) ? undefined : value))
 
 /**
- * Opens a window beside those that are open. One that shows the same thing already, on top, stays as it is: a
- * second tap opens nothing. Under a name that is taken a copy opens, so that going back finds what was there.
+ * Opens a window, unless the top one shows the same thing already: that was a second tap. If the name is taken, a
+ * copy opens under a name of its own, so that going back finds what was there.
  */
 export function openWindow(request: WindowRequest, rules: WindowRules) {
   const open = shell.windows().map(({ name }) => name)
@@ -46,7 +46,7 @@ export function openWindow(request: WindowRequest, rules: WindowRules) {
   const isTaken = open.includes(request.name)
   if (isTaken && rules.isSingle) return
   const isShown = nameWithoutCopy(top) === request.name && openedWith.get(top) === content
-  // Until a window has come in, a second tap still falls on the page that opened it.
+  // An `isOnly` window opens at each tap, but not while the last one slides in: that tap fell on the page below.
   if (isShown && (!rules.isOnly || Date.now() - openedAt < windowMotion)) return
 
   const name = rules.isOnly || isTaken ? `${request.name}_${nextStamp()}` : request.name

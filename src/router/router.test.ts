@@ -54,7 +54,7 @@ test('a second tap opens nothing more; another content under the same name opens
   ])
   expect(new Set(names()).size).toBe(4)
 
-  // Closed, its name is free again, whatever it was opened with.
+  // A closed window's name is free again, whatever it had shown.
   windows = windows.slice(0, 1)
   Routes.route('/user_info', { userId: 1 })
   expect(names()).toEqual(['main', 'user_info_win'])

@@ -1,7 +1,7 @@
 import { UserToken } from '@/globalData/UserToken'
 import { CallRemoteFunction } from '@/packages/remote-func'
 
-/** Pages that were refused show what they have before the login closes over them. */
+/** Milliseconds until the logout, in which the page whose request was refused can show what it has. */
 const logoutDelay = 100
 
 /** Ends the login that the service has refused, unless another one has followed it meanwhile. */

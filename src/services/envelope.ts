@@ -13,7 +13,7 @@ export const isRefused = ({ code }: Envelope): boolean =>
 export const hasContent = ({ data }: Envelope): boolean =>
   typeof data === 'object' ? Object.keys(data ?? {}).length > 0 : data !== undefined && data !== ''
 
-/** Whether a read has failed. Some are answered in full under another code: only without content it has. */
+/** Whether a read has failed. Some are answered in full under another code than 200: those have not. */
 export const lacksData = (answer: Envelope): boolean => isRefused(answer) && !hasContent(answer)
 
 /** What the service says to the user, if it is anything that can be read. */

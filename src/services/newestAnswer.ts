@@ -1,7 +1,10 @@
 import { UserToken } from '@/globalData/UserToken'
 import { defineRecord } from '@/packages/global-data'
 
-/** How often shared records were asked for in this run, and from which of these answers each one was written. */
+/**
+ * `asked` counts the requests for shared records since the app was started. `user` and `unread` hold the number
+ * of the request that each record was written from.
+ */
 const AnswerTurns = defineRecord<{ asked: number; user: number; unread: number }>('AnswerTurns', {
   asked: 0,
   user: 0,

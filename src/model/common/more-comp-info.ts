@@ -34,7 +34,7 @@ export class moreCompInfoObj {
   }
 }
 
-/** The record of a title bar, which is made anew with the count alone. */
+/** The record of a title bar. Of what may change later it follows the count alone. */
 export function useSectionTitle(content: () => SectionTitle): ShallowRef<moreCompInfoObj> {
   const record = shallowRef(new moreCompInfoObj(content()))
   watch(

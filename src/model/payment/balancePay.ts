@@ -7,7 +7,7 @@ export const BalancePay = {
   async getPayOrderInfo({ pay_code }: { pay_code?: string }): Promise<PaymentRecord> {
     const lost = { status: false, isUnknown: true }
     const answer = await balanceClient.balancePay({ pay_code }).catch(() => Promise.reject(lost))
-    // Absent after a 403: the logout that follows tells the user enough.
+    // There is no answer after a 403: the user is being logged out, which says enough.
     if (!answer) throw { status: false }
     if (isRefused(answer))
       throw { status: false, code: answer.code, describe: messageOf(answer) || '支付失败' }

@@ -4,15 +4,15 @@ import { UserToken } from '@/globalData/UserToken'
 export const notePurchase = (): void =>
   IapBuyers.val('open', [...IapBuyers.val('open'), UserToken.val('userId')])
 
-/** The last tap was the user's, and the store has not answered it. */
+/** Whether the user who is logged in was the last to tap, and the store has not answered yet. */
 export const isWaiting = (): boolean => IapBuyers.val('open').at(-1) === UserToken.val('userId')
 
-/** The last tap has sold nothing: what comes now is somebody else's again. */
+/** Forgets the last tap, which has sold nothing. A sale that comes now answers an earlier one. */
 export const noteFailure = (): void => IapBuyers.val('open', IapBuyers.val('open').slice(0, -1))
 
 /**
- * A sale may be confirmed when somebody else is logged in, and is told again until it is finished. One that nobody has
- * tapped for renews what was sold before.
+ * Keeps whose sale this is when it is first heard of: that of the last to tap, who may have logged out since. One
+ * for which nobody has tapped renews what was sold last. The store tells of each sale until it is finished.
  */
 export function noteSale(transactionId: string): void {
   const { open, last, transactions } = IapBuyers.val()
@@ -25,7 +25,7 @@ export function noteSale(transactionId: string): void {
   })
 }
 
-/** Whoever sends a receipt gets what it paid for. */
+/** Whether the present user may send the receipt: the service gives what was paid for to whoever sends it. */
 export function isOwnSale(transactionId: string): boolean {
   const buyer = IapBuyers.val('transactions')[transactionId]
   return !buyer || buyer === UserToken.val('userId')

@@ -61,7 +61,7 @@ export class IapPay {
     listen?.({ autoFinishTransaction: false }, (event) => event && this.hearStore(event))
   }
 
-  /** The outcome comes as events; only what keeps the purchase from beginning is answered here. */
+  /** The outcome comes as events to `hearStore`. Only a purchase that cannot even begin fails here. */
   getPayOrderInfo({ appleid }: { appleid?: string }): void {
     stored.val('bought', this.kind)
     notePurchase()
@@ -70,19 +70,23 @@ export class IapPay {
 
   private hearStore({ state = -1, receipt, transactionId = '' }: StoreEvent): void {
     noteSale(transactionId)
-    // The store tells all pages, also one that sells something else and lies beneath the one that bought.
+    // The store tells all pages that are open. One that sells another kind of thing, such as the page under the
+    // one that has just sold, leaves it to that page.
     if ((stored.val('bought') ?? this.kind) !== this.kind) return
     if (!receipt) {
       if (state === failed && !transactionId) noteFailure()
       this.tell({ status: false, ...states[state] })
     }
-    // The store may report it once more before it hears that all is done.
+    // The service has it already. The store may report a sale again before it hears that it is finished.
     else if (this.accepted.has(transactionId)) this.finish(transactionId)
     else if (!isOwnSale(transactionId)) this.leaveToBuyer()
     else this.cache?.add({ transactionId, receipt })
   }
 
-  /** The store tells its buyer's pages again. Where it has answered somebody else's tap by that, theirs is over. */
+  /**
+   * Another user's sale: the store will tell of it again when its buyer has a page open. If it has come in answer
+   * to the present user's tap, their own purchase is over.
+   */
   private leaveToBuyer(): void {
     if (stored.val('bought') !== this.kind || !isWaiting()) return
     noteFailure()

@@ -68,7 +68,7 @@ export class IapReceiptCache {
   /** Sends whatever the user has bought, also what was refused too often before. */
   check(): void {
     this.sends = new Map()
-    // Who logs out while a receipt is under way waits for it no longer.
+    // What is being sent is not the present user's: its buyer has logged out, and waits for it no longer.
     if (!this.next()) this.tell(this.isHandle ? 'stop' : 'no')
     else if (this.isHandle) this.tell('underway')
     else void this.send()

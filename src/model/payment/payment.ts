@@ -3,7 +3,7 @@ export interface PaymentRecord {
   status: boolean
   /** A text for people. */
   describe?: string
-  /** The company's word for it, or the service's. */
+  /** The payment company's code for this ending, or the service's. */
   code?: number | string
   /** What WeChat has answered. */
   orderInfo?: object

@@ -69,7 +69,9 @@ function lengthOf(path: string): Promise<number | undefined> {
   return Promise.race([read, pause(3000).then(() => undefined)])
 }
 
-/** On iOS the album's own path can't be read. Gives nothing when the file can't be copied out. */
+/**
+ * On iOS pages can't read the album: copies a file out of it, and gives its new path, or nothing when that fails.
+ */
 async function convert(type: ResourceData['type'], path: string): Promise<string | undefined> {
   try {
     if (type === 'video') {
@@ -98,7 +100,7 @@ const kindOf = ({ suffix, mediaType = 'image' }: AlbumItem) => {
 async function resultOf(items: AlbumItem[], shown: AlbumParams['type']): Promise<AlbumResult> {
   const result: AlbumResult = { status: true, list: [] }
   for (const item of items) {
-    // An iPhone's clips have another suffix.
+    // Films of an iPhone end in "mov", which `kindOf` would take for a picture.
     const type = shown === 'video' ? 'video' : kindOf(item)
     const { path, size, time } = item
     const resource: ResourceData = {
@@ -140,7 +142,7 @@ async function pick(isPicker: boolean, accepted: string[], params: AlbumParams =
   return result
 }
 
-/** The phone's album. Who leaves it without a choice rejects the promise with nothing. */
+/** The phone's album. The promises reject, without a reason, when the user leaves it without a choice. */
 export const albumBrowser = {
   getPhotoVideoResource: (params?: AlbumParams, openType?: string, onChosen?: OnChosen) =>
     pick(openType === 'imagePicker', ['confirm', 'nextStep'], params, onChosen),

@@ -8,7 +8,7 @@ interface StoredFile {
   objectKey: string
 }
 
-/** A still of a stored video, from its tenth second. */
+/** Behind the address of a stored video, this gives the picture at its tenth second. */
 const still = '?x-oss-process=video/snapshot,t_10000,m_fast'
 
 export const aliCloudOss = {

@@ -11,7 +11,7 @@ export type AudioState = 'prepare' | 'finished' | 'buffering' | 'pause' | 'resum
 
 /** How far one tap on "forward" or "back" goes, in seconds. */
 const skip = 5
-/** A stall is looked for on each tick after so many. */
+/** So many reports of progress pass before the time is compared again, to see whether playback has stalled. */
 const ticksBetweenLooks = 10
 
 /** Plays sound in the phone itself: it goes on behind other pages, and behind other apps. */
@@ -32,7 +32,7 @@ export class AudioStreamer {
     return promisifyApi<AudioOpening>(this.module.openPlayer)({ path: address })
   }
 
-  /** The same, stopping first what another address plays; a failure is an answer like others. */
+  /** The same, but it stops another address first, and answers `status: false` where the other rejects. */
   async openAudioPlayer(address: string): Promise<AudioOpening> {
     if (this.address && this.address !== address) this.module?.stop?.()
     const answer = await this.openPlayer(address).catch(() => undefined)

@@ -2,8 +2,8 @@ import { shell } from '@/packages/shell'
 import { promisifyApi } from '@/packages/utils'
 
 /**
- * Has a native module do something. One that the phone does not carry fails like one that refuses. Long work
- * also reports on its way: `isDone` tells its last answer.
+ * Has a native module do something. Rejects when the module refuses, or when the phone does not carry it. Long
+ * work reports several times: `isDone` tells which report is the last.
  */
 export async function callModule<Result extends object>(
   module: string,

@@ -30,7 +30,7 @@ export class ContenteditableBox {
     return this.element.innerHTML
   }
 
-  /** Pictures count as one character each, those on later lines not at all. */
+  /** Pictures count as one character each, but not those on later lines, which lie in elements of their own. */
   getContentTextLength(): number {
     return this.element.textContent.length + this.element.querySelectorAll(':scope > img').length
   }
@@ -89,13 +89,15 @@ export class ContenteditableBox {
   /** Hears of every released key. A mention that a backspace reaches goes as a whole. */
   listenInputCharacterStatus(listener: (report: KeyReport) => void): void {
     this.element.addEventListener('keyup', ({ key }) => {
-      // A quick key is released before the selection is said to have changed.
+      // After a quick tap of a key, this may come before the "selectionchange" that tells where the caret is.
       this.followCaret()
       listener(key === 'Backspace' ? this.deleteMention() : this.findCharacter())
     })
   }
 
-  /** Where insertions go: at first, and after the box has been moved in the page, to its end. */
+  /**
+   * Where insertions go: to the end, before the user has set a caret or after the box has been moved in the page.
+   */
   private get caret(): Range {
     if (!this.element.contains(this.last.commonAncestorContainer)) {
       this.last.selectNodeContents(this.element)
@@ -132,7 +134,7 @@ export class ContenteditableBox {
     const mention = this.caret.endContainer.parentElement?.closest('span[id*=user_]')
     if (!mention) return {}
     const id = mention.getAttribute('at_id')
-    // Only the space behind it has gone.
+    // The backspace has deleted only the space behind the mention, which is still whole.
     if (
       this.personList.some((person) => String(person.id) === id && mention.textContent === `@${person.name}`)
     )

@@ -22,7 +22,7 @@ const camera = {
 }
 
 export const shootCamera = {
-  /** One photo or video. Who leaves the camera gives none, and some phones never say so. */
+  /** One photo or video, or nothing when the user leaves the camera. On some phones this never settles then. */
   async getCameraData(params: CameraParams = {}): Promise<ResourceData | undefined> {
     const answer = await callModule<CameraAnswer>('weChatCamera', 'record', { ...camera, ...params }).catch(
       () => undefined,

@@ -1,15 +1,9 @@
 /** The least contrast at which small text can be read, by the accessibility guidelines for web pages. */
 const enough = 4.5
-/**
- * White text on a full colour, such as red or orange, is read at less contrast. The app's own buttons have no
- * more.
- */
+/** White text on a full colour, such as red or orange, is read at less, as on the app's own buttons. */
 const enoughForWhite = 2.5
 
-/**
- * A colour's red, green and blue from 0 to 255. A transparent one is taken as it looks on white, a text that is
- * no colour as black.
- */
+/** A colour's red, green and blue from 0 to 255. Transparent parts lie on white; what is no colour is black. */
 function partsOf(colour: string): number[] {
   const area = document.createElement('canvas').getContext('2d')
   if (!area) return [0, 0, 0]
@@ -22,10 +16,7 @@ function partsOf(colour: string): number[] {
   return [...area.getImageData(0, 0, 1, 1).data].slice(0, 3)
 }
 
-/**
- * A colour's numbers go by how bright it looks to the eye. Contrast is a ratio of amounts of light, so they are
- * converted.
- */
+/** A colour's numbers go by how bright it looks, but contrast is a ratio of amounts of light: these convert them. */
 const toLight = (part: number) =>
   part / 255 <= 0.04045 ? part / 255 / 12.92 : ((part / 255 + 0.055) / 1.055) ** 2.4
 const fromLight = (light: number) =>

@@ -1,7 +1,4 @@
-/**
- * What a computer's fractions are off by, such as 28.999999999999996 for 29, is gone when rounded to so many
- * places.
- */
+/** Rounding to so many places removes what a computer's fractions are off by, such as 28.999999999999996 for 29. */
 const exactPlaces = 6
 
 /** Cuts a number after so many decimals, as on paper: 0.29 × 100 gives 29. */

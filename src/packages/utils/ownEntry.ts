@@ -1,7 +1,4 @@
-/**
- * Looks up a name that came from outside. There is no entry for names that every object has, such as
- * `constructor`.
- */
+/** Looks up a name that came from outside, which may be `constructor` or another name that every object has. */
 export const ownEntry = <Table extends object>(
   table: Table,
   name: unknown,

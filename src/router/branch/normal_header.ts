@@ -72,7 +72,7 @@ export const normalHeader = {
   choose_tags: { in: 'login', closedToLinks: ['chosen'] },
   classily_select: { in: 'attention', title: '话题分类' },
   personal_info: { in: 'mine', title: '个人信息', isLogin: true },
-  // What the user cuts out is written over that very file.
+  // The part that is cut out is written over the file at `imagePath`: a link could name any file.
   image_clip: { in: 'mine', title: '头像裁剪', closedToLinks: ['imagePath'] },
   my_activity: { in: 'mine/my_activity', title: '我的活动', isLogin: true },
   debuts_vip: { in: 'mine/debuts_vip', title: '我的会员', isLogin: true, bounces: true },

@@ -14,7 +14,10 @@ export interface BackKeyRule {
 const exitTime = 2000
 const windowsThatExit = ['main', 'start_consent_agreement_win']
 
-/** Opens the frames of a window page, and handles the back key for the window. Made once the header stands. */
+/**
+ * Opens the frames of a window page, and handles the back key for the window. Made once the header is laid out,
+ * since the frames begin below it.
+ */
 export class OpenFrame {
   readonly pageRect = this.getFrameRectByHeader()
   private clickBackCount = 0
@@ -53,7 +56,7 @@ export class OpenFrame {
     })
   }
 
-  /** What the page's header leaves of the window; all of it when the page has none. */
+  /** The part of the window below the page's header; all of it when the page has none. */
   getFrameRectByHeader(): Rect {
     const y = document.querySelector<HTMLElement>('header')?.offsetHeight ?? 0
     return { x: 0, y, w: 'auto', h: Math.trunc(Math.trunc(shell.windowHeight()) - y) }
@@ -71,7 +74,7 @@ export class OpenFrame {
     if (closeFrameName) {
       shell.closeFrame({ name: closeFrameName })
       KeyBackStatus.val('closeFrameName', '')
-      // Whoever covered the window while it worked can't take the cover away any more.
+      // If the closed frame had opened the loading overlay, it can't close it any more.
       messagePop.closeLoading()
     } else if (this.checkCloseAppWinStatus()) this.handleKeyback()
     else if (this.rule.onBack) this.rule.onBack()

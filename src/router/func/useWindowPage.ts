@@ -25,8 +25,8 @@ export function useWindowPage(options: WindowPageOptions = {}): { params: Window
   let keyTaken = false
   const show = holdLoading()
 
-  // A page that closed without giving the key back must not leave the app without one, nor one that let the
-  // phone turn leave the app sideways. Popups of this window that are still open take the key again.
+  // Undoes what a page that has just closed may have left behind: a back key that it had taken, and a screen that
+  // may turn with the phone. Popups of this window that are still open take the key again.
   const settleBackKey = () => {
     keyTaken = options.takesBackKey?.() ?? false
     KeyBackStatus.val('canBack', !keyTaken)

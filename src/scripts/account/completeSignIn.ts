@@ -16,14 +16,14 @@ export interface SignInOptions {
   /** What analytics calls this way in; without it the login is not reported. */
   loginType?: string
   toast?: string
-  /** Milliseconds until the user is back where `leaveSignIn` leads, or goes on to `next`. Without it the user stays. */
+  /** Milliseconds until `next` opens or, without it, `leaveSignIn` runs. If absent, the page stays as it is. */
   closeAfter?: number
   next?: RoutePath
 }
 
 /**
- * Closes what signed the user in: down to the form that asked for it, or to where the login had ended, if that is still
- * open, or else to the main window.
+ * Closes the login pages. The user is then back at the form that asked for the login, or where the last login had
+ * ended, or else in the main window.
  */
 export function leaveSignIn(): void {
   const places = [LoginOpener.val('windowName'), ...FormerLogin.val('windows').toReversed()]
@@ -43,7 +43,7 @@ export function completeSignIn(data: Partial<LoginData> | null | undefined, opti
   if (loginType && data.user) {
     sensorsAnalytics.track('login', { login_id: data.user.id, login_type: loginType })
   }
-  // Where the others have closed, this page has too: it has no later.
+  // This page has closed with the windows of another user: a timer of its own would never end.
   if (isCleared && next) route(next)
   else if (!isCleared && closeAfter !== undefined) {
     setTimeout(() => (next ? route(next) : leaveSignIn()), closeAfter)
@@ -52,8 +52,8 @@ export function completeSignIn(data: Partial<LoginData> | null | undefined, opti
 }
 
 /**
- * Asks the service for a login and completes it; the user is told why when there is none. A login is done when
- * the page is out of sight.
+ * Asks the service for a login and completes it; the user is told why when there is none. After a login it
+ * resolves only when the page is out of sight, so that its button can't be tapped once more.
  */
 export async function signIn(request: Answer<LoginData>, options: SignInOptions): Promise<void> {
   const answer = await submit(request)

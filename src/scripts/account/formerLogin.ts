@@ -9,7 +9,7 @@ function windowsAboveMain(): string[] {
   return names.slice(names.indexOf('main') + 1)
 }
 
-/** Forgets who is logged in, but for whose the open windows are: what was written there waits for the same user. */
+/** Ends the login on this phone, but notes whose the open windows are: what they wrote there waits for them. */
 export function forgetLogin(): void {
   FormerLogin.reset({ userId: UserToken.val('userId'), windows: windowsAboveMain() })
   UserToken.reset({ token: '', userId: '' })

@@ -18,15 +18,15 @@ export async function loadUser(): Promise<UserInfo | undefined> {
 }
 
 /**
- * For a change that nobody answered: the user as the service has them now, or "ended" where it no longer takes the login.
- * Nothing if that is not answered either.
+ * For a change that got no answer: the user as the service has them now, "ended" if the service no longer takes
+ * the login, or nothing if that gets no answer either.
  */
 export async function userAfterLoss(): Promise<UserRecord | 'ended' | undefined> {
   const answer = await loginClient.readUser().catch(() => ({ data: undefined }))
   return answer ? (answer.data ?? undefined) : 'ended'
 }
 
-/** Loads the record of a user who misses it. A visitor is taken to the login. */
+/** For a page that lacks the user's record: loads it, or takes a visitor to the login. */
 export const reloadUser = () => whenLoggedIn(loadUser)
 
 /** Reloads the record whenever the user comes back: what was paid elsewhere may have been confirmed only now. */

@@ -13,7 +13,7 @@ const modules: Record<string, NativeModule> = {
 }
 
 beforeAll(async () => {
-  // What the phone is gets read when the module loads.
+  // The module reads the phone's system when it loads.
   shell.use({
     device: { ...shell.device, systemType: 'ios' },
     nativeModule: (name) => modules[name],

@@ -116,7 +116,7 @@ class QQ {
   checkGetOpenIdStatusByScreen(answer: Answer) {
     let isListening = false
     this.checkScreenOrientationStatus(() => {
-      // Heard once more for each turn of the phone, one resize would log in several times.
+      // With a listener added at each turn of the phone, one resize would log in several times.
       if (isListening) return
       isListening = true
       this.checkScreenStatus(({ screenType }) => {

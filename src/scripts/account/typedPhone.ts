@@ -1,6 +1,6 @@
 /**
- * The plain number in a field for a phone, as the user types it or copies it from a contact: the spaces and the country
- * code go, in the field too. The input's own limit would cut such numbers off; `limit` counts the digits that are left.
+ * Reads a phone number from its field, and takes the spaces and the country code out of the field: copied numbers
+ * have them. Give its length as `limit`, not as the field's `maxlength`, which would cut such a number off first.
  */
 export function typedPhone({ target }: Event, limit?: number): string {
   if (!(target instanceof HTMLInputElement)) return ''

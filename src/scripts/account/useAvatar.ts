@@ -28,7 +28,7 @@ export function useAvatar() {
   async function uploadImage(answer?: { type?: string; destPath?: string }) {
     if (answer?.type !== 'save') return
     messagePop.openLoading('上传中')
-    // Who closes the overlay can choose again: the last picture must be the last to arrive.
+    // Who closes the overlay can choose another picture meanwhile. Uploads wait in turn, so the last one stays.
     const send = () => changeUser(myClient.uploadAvatar({ file: answer.destPath, is_save: '1' }))
     const own = newest.then(send)
     newest = own

@@ -10,9 +10,9 @@ export interface VerifyCodeConfig {
   request: () => Answer
   /** What is wrong with the address typed, in words for the user; the service is then not asked. */
   fault?: () => string | undefined
-  /** Counts from the tap on, whatever becomes of the request. Otherwise only a code that was sent counts. */
+  /** The wait for the next code begins with the tap, even if the request fails. Otherwise only with a sent code. */
   countsFromTap?: boolean
-  /** Goes to the account of the signed-in user. */
+  /** The code is for the signed-in user's own account: if the login has ended, it opens first. */
   forUser?: boolean
   /** Tells the user when the code was sent. */
   tellsSent?: boolean

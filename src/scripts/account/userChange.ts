@@ -2,15 +2,16 @@ import { UserToken } from '@/globalData/UserToken'
 import { watchRecord } from '@/packages/global-data'
 
 /**
- * Hears of each login and logout while the page is open, and whether another user was logged in before. Who takes over at
- * once is both: a page that asks for both asks for the logout first, or it would clear what it has just begun to load.
+ * Tells of each login and logout while the page is open, and whether another user was logged in before. One user
+ * may follow another directly, which is a logout and a login. A page must ask for the logout first then, or it
+ * would clear what it has just begun to load.
  */
 function onTokenChange(listener: (isLoggedIn: boolean, isAnother: boolean) => void): void {
   let { token, userId } = UserToken.val()
   let hadUser = Boolean(token)
   watchRecord(UserToken, () => {
     const now = UserToken.val()
-    // The record also tells of what was written before this page was there.
+    // No login or logout: the id was added, or this is late news of a change from before the page opened.
     if (now.token === token) return void (userId = now.userId || userId)
     const wasLoggedIn = token !== ''
     token = now.token
@@ -24,8 +25,9 @@ function onTokenChange(listener: (isLoggedIn: boolean, isAnother: boolean) => vo
 }
 
 /**
- * Somebody logs in over the page: what it has praised, booked or followed is not theirs. `isAnother`: it holds what was
- * meant for an earlier user, as the tabs may; all windows of theirs are closed by then.
+ * Calls back when a user logs in while the page is open: what it shows as praised, booked or followed isn't
+ * theirs. `isAnother`: it was open for an earlier user, too. Only the main window can be, since all others have
+ * closed.
  */
 export const onLogin = (listener: (isAnother: boolean) => void): void =>
   onTokenChange((isLoggedIn, isAnother) => isLoggedIn && listener(isAnother))

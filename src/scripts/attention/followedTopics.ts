@@ -30,7 +30,7 @@ export function followedTopics() {
   return {
     topics,
     fields,
-    /** What of the two is not there, if anything. */
+    /** The first of the two that has not been loaded, if any. */
     get missing() {
       return [topics, fields].find(({ value }) => !value)
     },

@@ -60,7 +60,7 @@ export function notices(kind: NoticeKind): PagedList<CommentInfo> {
   return pagedList({
     request(params) {
       const answer = request(params)
-      // Comments are read once their list is open, all else with each of its pages.
+      // Comments are marked as read when their list opens, other notices whenever some of them load.
       if (!isRead || news) void markRead(readType)
       isRead = true
       return answer

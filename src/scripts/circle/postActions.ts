@@ -55,7 +55,7 @@ export function postActions<Item extends Post>(rules: PostRules<Item>) {
       else if (type === 'comment') comment(post)
       else if (type === 'delete') onDelete?.(post)
     },
-    // The card has opened the sheet itself.
+    // The card opens the share sheet itself, and hands over what the user has chosen there.
     'share-sourse-type': (answer: ShareParams) =>
       shareTo(answer, 'dynamic', post.id, {
         picture,

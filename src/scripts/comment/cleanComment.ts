@@ -24,7 +24,7 @@ export function cleanComment(markup: string): string {
   const read = (node: Node): void => {
     if (node instanceof Text) {
       const text = node.data.replace(/[\t\n\r ]+/g, ' ')
-      // Between blocks it only lays out the source.
+      // A blank between two blocks only lays out the source.
       if (text !== ' ' || !atLineStart()) add(markupOfText(text))
     } else if (node instanceof HTMLBRElement) {
       add('<br>')

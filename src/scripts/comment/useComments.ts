@@ -32,7 +32,7 @@ export function comments(kind: CommentKind, id: Id): PagedList<Comment> {
     mapper: comment,
     query: () => ({ ...query, [contentField]: id }),
     pageSize: whole ? Infinity : 10,
-    // The service counts replies in some of its totals.
+    // Some totals count the replies, too: the list would never reach them, and never end.
     endsByShortPage: true,
   })
 }
@@ -44,7 +44,7 @@ export interface Discussion {
   praise(comment: PraisedComment): void
 }
 
-/** The comments below a page's thing. They start again when somebody answers in a thread of theirs. */
+/** The comments below a page's thing. They load anew when a reply is sent, or a comment praised, on any page. */
 export function useComments(kind: CommentKind, id: Id, praiseRules: PraiseRules = {}): Discussion {
   const list = comments(kind, id)
   onMounted(list.refresh)

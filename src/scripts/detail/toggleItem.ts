@@ -27,7 +27,7 @@ const fields = {
   store: { flag: 'isStore', count: 'storeNum' },
 } as const
 
-/** The flags and counts that the two change. */
+/** What praising and collecting change in an item. */
 interface Counted {
   isPraise?: number
   praiseNum?: number
@@ -52,7 +52,7 @@ export function toggleItem<Kind extends ItemKind>(
     requests: pairs[what]!,
     params: { id: item.id },
     login: true,
-    // An item that was read meanwhile counts it already.
+    // An item that was loaded anew meanwhile has the new flag already, and is counted.
     apply: (now, step) =>
       patch((old) => (old[flag] === now ? {} : { [flag]: now, [count]: stepCount(old[count] ?? 0, step) })),
   })

@@ -45,7 +45,7 @@ interface Sold extends PosterData {
   isFree?: number
   isStore?: number
   storeNum?: number
-  /** Set for its owner. */
+  /** Set when the user owns it. */
   canView?: Loose
 }
 
@@ -60,9 +60,9 @@ export interface MainButton {
 interface SaleOptions<Item extends Sold> {
   record: Pick<LoadedRecord<Item>, 'value' | 'failed' | 'refresh' | 'patch'>
   main: (item: Readonly<Item>) => MainButton
-  /** Loads what depends on who looks, where it is more than the record. */
+  /** Loads anew what differs between users, if that is more than the record. */
   reload?: () => unknown
-  /** Loads the rest too, after a payment. */
+  /** Loads what else a payment changes. */
   onPaid?: () => unknown
   /** Gets a free thing for a logged-in user. */
   onFree?: () => unknown
@@ -79,7 +79,7 @@ export function useSale<Item extends Sold>(kind: SoldKind, id: Id, options: Sale
 
   const countView = () => single && contentViewBuriedPoint(single.type, id)
   onMounted(countView)
-  // What the page knows of an owner ends with the login. After the next one, it loads its record by itself.
+  // Nothing is owned without a login. After the next one, `detail_page` loads the record by itself.
   onLogout(reload)
 
   const { hearResult, sell } = useOrderResult({
@@ -142,7 +142,7 @@ export function useSale<Item extends Sold>(kind: SoldKind, id: Id, options: Sale
   }
 
   return {
-    /** What the main button has begun is not done yet. */
+    /** The work of the main button is still under way. */
     isBusy,
     bar: computed(
       () =>
@@ -161,7 +161,7 @@ export function useSale<Item extends Sold>(kind: SoldKind, id: Id, options: Sale
       else whenLoggedIn(() => (acts[type] ?? (() => onOther?.(type)))(item))
     },
     buy,
-    /** What the page that plays a part of it tells of an order. */
+    /** The page of a section can sell the whole, too: takes the result that it hands back. */
     hearResult,
   }
 }

@@ -6,8 +6,9 @@ import { floatModule, type FloatTap } from '@/model/tool/floatModule'
 import { createStudyReporter } from '@/scripts/player/studyReporter'
 
 /*
- * Plays one track at a time for the whole run, whichever pages are open. Only the start page loads this; the
- * other pages speak to it through the three records alone.
+ * Plays one track at a time, whichever pages are open and until the app ends. Only the start page loads this
+ * file. The other pages speak to it through the records `AudioPlayResource`, `AudioPlayControl` and
+ * `AudioPlayStatus` alone.
  */
 
 /** The track that is open, as it was handed over. */
@@ -95,7 +96,7 @@ function report() {
   if (!track) return
   const { isPlay, playStatusType } = AudioPlayControl.val()
   const { currentTime, duration } = AudioPlayStatus.val('playStatus') ?? {}
-  // Whatever is told while a track plays on counts as its progress.
+  // While a track plays on, any news of it is one of its progress.
   const type = isPlay && hasPlayed ? 'timeupdate' : playStatusType
   hasPlayed = isPlay && playStatusType !== ''
   reportStudy(track, { type, currentTime, duration })
@@ -103,7 +104,7 @@ function report() {
 
 AudioPlayResource.watch(() => {
   const next = AudioPlayResource.val('resource')
-  // Two writes in a row are both heard after the second: the null between two tracks may never be seen.
+  // Two quick writes are both heard after the second, so the null between two tracks may go unseen.
   if (!next || (track && (String(next.id) !== String(track.id) || next.url !== track.url))) close()
   if (next) open(next)
 })

@@ -65,7 +65,7 @@ export interface OpenableLive {
   livePlayback?: string
 }
 
-/** Opens a live's detail, or at once what it shows: its stream or its playback. Both must be free for that. */
+/** Opens a live's page or, with `show`, its stream or playback at once, if the live is free and has one. */
 export function openLive(live: OpenableLive, show?: 'liveUrl' | 'livePlayback'): void {
   const address = show && live[show]
   const isFree = isSet(live.isFree) || readsAs(live.price, 0)

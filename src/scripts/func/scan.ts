@@ -5,11 +5,11 @@ import { messagePop } from '@/scripts/tool/messagePop'
 interface ScanRules {
   /** How long the scanner stays under what the code opens, in milliseconds. */
   closeAfter?: number
-  /** Takes no web addresses. */
+  /** Takes only links to places in the app. */
   appLinks?: boolean
 }
 
-/** Only these open something: what else a code says would close the scanner, and that would be all. */
+/** Whether a code opens anything. After any other, the scanner would only close. */
 function isLink(content: string): boolean {
   const protocol = URL.canParse(content) ? new URL(content).protocol : ''
   return ['http:', 'https:', 'lanwei:'].includes(protocol)

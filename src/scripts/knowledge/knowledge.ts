@@ -20,7 +20,7 @@ interface Mark {
   toasts: readonly [string, string]
 }
 
-/** The service wants the name when a mark is set; of those that are taken back, only for follows. */
+/** The service wants a name with each mark that is set but, when one is taken back, only with a follow. */
 const unnamed =
   (request: (thing: Params) => Answer) =>
   ({ name: _name, ...thing }: Params) =>

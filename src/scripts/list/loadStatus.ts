@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 
-/** Whether the word with which a page answers an indicator ends the load that the indicator shows. */
+/** Whether a page's word to its pull-down header or its load-more footer ends the load that is shown there. */
 export const endsLoad = (status?: string): boolean =>
   status === 'success' || status === 'failed' || status === 'close'
 
@@ -9,7 +9,7 @@ export function useLoadStatus() {
   const status = ref('')
   return {
     status,
-    /** The indicator asks for it before each load, since it reacts to changes alone. */
+    /** Called before each load: the header and the footer hear only of changes, and the last word may come again. */
     clear: () => (status.value = ''),
     /** Ends the indicator with the load, whatever comes of it. */
     async during(load: () => Promise<unknown>) {

@@ -5,7 +5,7 @@ import type { ShownRecord } from './loadable'
 import { changed, type Change } from './patch'
 
 export interface LoadedRecord<View> extends ShownRecord<View> {
-  /** Forgets what was meant for somebody else, also when it is still on its way. */
+  /** Forgets the record, and an answer that is still on its way: both were for a user who has logged out. */
   clear(): void
   /** Replaces the record by a changed copy, if there is one. */
   patch(change: Change<View>): void
@@ -13,7 +13,7 @@ export interface LoadedRecord<View> extends ShownRecord<View> {
 
 interface Source<View> {
   request: () => Answer
-  /** It holds nothing but lists: an answer without any data is one of empty lists. */
+  /** The record holds nothing but lists: an answer without data means that they are empty, and is no failure. */
   ofLists?: boolean
   /** Hears of every answer, but of no change by `patch`. */
   onLoad?: (view: Readonly<View>) => void

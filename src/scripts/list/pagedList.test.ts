@@ -137,7 +137,7 @@ test('what the user does to a row while the list is read anew is not undone', as
   answer(1, 1, 2)
   await vi.waitFor(() => expect(request).toHaveBeenCalledTimes(3))
   expect([list.items[1], list.loading]).toEqual([{ id: 2, praised: true }, 'refresh'])
-  // It is read once more, and not for what is on no row of the answer.
+  // It is loaded once more, but not again for a row that is not in the answer.
   list.patch(9, { praised: true })
   answer(2, 1, 2)
   await again
@@ -164,7 +164,7 @@ test.each([true, false])(
       })
     const deletions = [remove(3), remove(5), list.delete(7, async () => undefined)]
     const load = early || list.more()
-    // The page is cut without the rows that the list still has.
+    // The service leaves the deleted rows out of this page, while the list still has them.
     openGate()
     await new Promise((resolve) => setTimeout(resolve, 5))
     answers.forEach((answer) => answer())

@@ -38,7 +38,7 @@ export interface PagedList<Item> {
   refresh(): Promise<void>
   /** Loads the next page, if there is one. Resolves like `refresh`. */
   more(): Promise<void>
-  /** Forgets what was meant for somebody else, also when it is still on its way. */
+  /** Forgets the rows, and a page that is still on its way: both were for a user who has logged out. */
   clear(): void
   /** Replaces an element by a changed copy, if the list still has it. */
   patch(key: unknown, change: Change<Item>): void
@@ -60,7 +60,7 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
   const started = ref(first !== undefined)
   const outdated = ref(false)
 
-  // Pages are counted: the length does not tell them where one request merges two lists.
+  // Counted, since the number of pages does not follow from the length: some requests merge two lists.
   let pages = 0
   /** Deleted since the last page came: so many rows have moved up to pages that were already read. */
   let removed = 0
@@ -80,7 +80,7 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
   const keyOf = options.key ?? ((item: Item) => ('id' in item ? item.id : undefined))
   const textOf = (item: Item) => {
     const key = keyOf(item)
-    // What the service sent no id for has the default of its field.
+    // An element that came without an id has the field's default, an empty text, and can't be told from others.
     return key ? String(key) : undefined
   }
   const hold = (list: readonly Item[], refresh: boolean, total = 0) => {
@@ -140,7 +140,7 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
       removed -= removedBefore
       heldQuery = askedQuery
     } else if (heldQuery !== askedQuery) {
-      // The rows held answer another question.
+      // The load has failed, and these are still the rows of the query before.
       empty()
     }
   }

@@ -60,11 +60,11 @@ export function usePull({ direction, threshold, allowed, onRelease }: PullOption
     if (foreign || state.value === 'loading' || !allowed()) return
     offset.value = Math.min(Math.max((touch.pageY - start.pageY) * sign * DAMPING, 0), threshold())
     state.value = offset.value === threshold() ? 'ready' : 'following'
-    // Once the browser takes the movement for its own, it reports the finger only now and then.
+    // Otherwise the browser would take the movement for its own, and report the finger only now and then.
     if (offset.value > 0 && event.cancelable) event.preventDefault()
   }
   function onEnd() {
-    // Only what was followed counts: a ban may end with the very touch that it was for.
+    // A ban may end with the very touch that it was for: what was not followed until then loads nothing.
     if (state.value === 'ready' && allowed()) onRelease()
     else if (state.value !== 'loading') close()
     start = undefined

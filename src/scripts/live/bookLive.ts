@@ -36,7 +36,7 @@ export function bookLive(
     requests: [homeClient.attentionLiveCourse, homeClient.cancelAttentionLiveCourse],
     params: { id },
     apply: (flag, step) =>
-      // A live that was read meanwhile counts it already.
+      // A live that was loaded anew meanwhile has the new status already, and is counted.
       patch?.(id, ({ appointStatus: now, showReservationNum = 0 }) =>
         now === flag ? {} : { appointStatus: flag, showReservationNum: stepCount(showReservationNum, step) },
       ),

@@ -24,7 +24,7 @@ function frameOf(element: Element, address: string): Element {
   return frame
 }
 
-/** Nothing sounds by itself. A user who is to start it needs something to do that with. */
+/** Media that would sound by themselves get controls instead, for the user to start them. */
 function leaveStartToUser(media: HTMLMediaElement) {
   if (!media.hasAttribute('autoplay') || media.hasAttribute('muted')) return
   media.removeAttribute('autoplay')
@@ -37,7 +37,7 @@ DOMPurify.addHook('afterSanitizeAttributes', (element) => {
   if (!attribute) return
   const address = element.getAttribute(attribute) ?? ''
   if (!isForeignWebAddress(address)) return element.remove()
-  // A video plays; it must not lead the whole phone away. Only a frame can be kept from that.
+  // The embedded page may play its video, but not open another in place of the app: only a frame can forbid that.
   const frame = element.nodeName === 'IFRAME' ? element : frameOf(element, address)
   frame.setAttribute('sandbox', 'allow-scripts allow-same-origin')
 })
@@ -45,7 +45,7 @@ DOMPurify.addHook('afterSanitizeAttributes', (element) => {
 /** What would lay an element over the whole page, where no box around the markup holds it. */
 const topLayer = ['popover', 'popovertarget', 'popovertargetaction', 'command', 'commandfor']
 
-/** Addresses of the web, of the app itself, and of those who can be called or written to; or none of a scheme. */
+/** The addresses that stay: of the web, of the app, to call or write to somebody, and those without a scheme. */
 const addresses = /^(?:(?:https?|lanwei|tel|sms|mailto):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i
 
 /**
@@ -67,12 +67,12 @@ export const sanitizeMarkup = (markup: string, { quiet = false } = {}): string =
 export const markupOfText = (text: string): string =>
   text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
-/** "体重<BMI 24，血压>120" only looks like one. */
+/** Whether the text holds a tag. "体重<BMI 24，血压>120" only looks as if it did. */
 const hasTag = (text: string) =>
   [...text.matchAll(/<[/!]?([a-z][\w-]*)[^<>]*>/gi)].some(
     ([, name = '']) => !(document.createElement(name) instanceof HTMLUnknownElement),
   )
 
-/** The same, whether it was written as markup or typed as plain text, whose lines and signs then stay. */
+/** Markup of a text that was written as markup, or typed as plain text, whose lines and signs then stay. */
 export const asMarkup = (text: string): string =>
   hasTag(text) ? text : text.replace(/</g, '&lt;').replace(/\r?\n/g, '<br>')

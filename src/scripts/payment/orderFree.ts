@@ -15,7 +15,7 @@ export function orderFree(type: LessonKind, id: Id): Promise<Partial<PlacedOrder
   const { order, isGift } = orderKinds[type]
   return once(orderFree, [type, id], async () => {
     const answer = await submit(order(id, { confirm: 0, ...(isGift && { num: 1 }) }))
-    // What costs is only placed by this, and nobody has paid it.
+    // It has a price by now: the order is placed, but nobody has paid it.
     if (Number(answer?.data?.order?.price) > 0) return void messagePop.toast('价格有变化，请确认后再支付')
     return answer && { ...answer.data?.order }
   })

@@ -33,8 +33,8 @@ const iapModel = (config?: IapConfig) => (iap ??= new IapPay(config))
 /** The one way in which pages pay. */
 export const PayOf = {
   /**
-   * Resolves once it is paid, and rejects with the record of a payment that isn't, or of which nobody knows. How a
-   * purchase in Apple's store goes is told only to who watches it.
+   * Resolves once it is paid, and rejects with the record of a payment that isn't, or of which nobody knows. How
+   * a purchase in Apple's store goes is told to `watchIapTransaction` alone.
    */
   toPayOf(
     payType: PayChannel | 'iap',
@@ -56,7 +56,7 @@ export const PayOf = {
       const request = paymentClient.checkPaymentResultStatus({ code: orderCode })
       const status = (await load(request, undefined, { silent: true }))?.status
       if (status === 'success') return outcomes.success
-      // Who hears nothing knows nothing: it may well be paid.
+      // Without an answer nobody knows: it may well be paid.
       if (!status) break
       if (status !== 'init') throw outcomes.fail
       await pause(pollRest)
@@ -72,9 +72,9 @@ export async function payBy(channel: PayChannel, payData: object): Promise<'paid
   } catch (record) {
     const { isUnknown, installed, describe } = (record ?? {}) as Partial<PaymentRecord>
     if (isUnknown) return 'unknown'
-    // All else its user has heard in the other app.
+    // The user has read all other reasons in the payment company's app.
     if (describe && (channel === 'wallet' || installed === false)) messagePop.toast(describe)
-    // It holds less than this phone believes.
+    // The wallet may hold less than the record on this phone says.
     if (channel === 'wallet') updateUserStatus()
     return 'unpaid'
   }

@@ -5,18 +5,18 @@ import { onReturn } from '@/scripts/window/onAppear'
 import type { OrderResult } from './openOrder'
 
 interface Sold {
-  /** Set for whoever owns the thing. */
+  /** `canView` is set when the user owns the thing. */
   record: Pick<LoadedRecord<{ canView?: Loose }>, 'value' | 'failed'>
   /** Loads the record, and whatever else the page shows of it. */
   reload: () => unknown
-  /** The same after a payment that is certain, where the page does more then. */
+  /** Takes the place of `reload` after a payment that is certain, where more has to be loaded then. */
   onPaid?: () => unknown
 }
 
 /**
- * What a page does about an order of the thing that it sells. What is owned must not be offered again, also when its
- * payment is confirmed only after the order sheet has given up waiting, or was made on another phone: once the sheet was
- * opened, the page looks until it sees the owner.
+ * What a page does about an order of the thing that it sells, which must not be offered again once it is owned.
+ * The payment may be confirmed only after the order sheet has given up waiting, or be made on another phone. So,
+ * once the sheet was opened, the page loads anew at each return of its user, until the thing is theirs.
  */
 export function useOrderResult({ record, reload, onPaid = reload }: Sold) {
   let wasWanted = false
@@ -29,7 +29,10 @@ export function useOrderResult({ record, reload, onPaid = reload }: Sold) {
       wasWanted = true
       if (payResultStatusType === 'success') onPaid()
     },
-    /** Opens the order sheet, but not once more for what turns out to be owned, or where nobody can say. */
+    /**
+     * Opens the order sheet. From the second time on it looks first whether the thing is owned by now. If so, or
+     * if that can't be read, nothing opens.
+     */
     sell: (open: () => void) =>
       once(useOrderResult, 'sell', async () => {
         if (mayBeOwned()) {

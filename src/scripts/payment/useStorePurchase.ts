@@ -29,7 +29,7 @@ export function useStorePurchase(
   let isBusy = false
   let overlay: ReturnType<typeof setTimeout> | undefined
 
-  // The store takes as long as its user does.
+  // The overlay has no time limit: the user may take their time in the store's own dialogs.
   const openOverlay = () => messagePop.openLoading('', '', false, 'always')
   const cover = (delay = 0) => void (overlay ??= setTimeout(openOverlay, delay))
 

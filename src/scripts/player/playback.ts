@@ -10,7 +10,7 @@ export function timeWithin(seconds: number, total: number): string {
   return (formatSeconds(total).h ? [h, m, s] : [m, s]).join(':')
 }
 
-/** So near must playback come to the place that the user chose before the bar follows it again. */
+/** After a seek, the bar follows playback again once it is so near to the chosen place, as a share of the track. */
 const near = 0.1
 
 /** What the controls over a film or track show. Whoever plays it keeps this up to date, and the controls draw it. */
@@ -26,7 +26,7 @@ class Playback {
   private chosen?: number
   private dragging = false
 
-  /** A length that is new starts anew. Without one, another film or track is on its way. */
+  /** Takes the length. Another one means another film or track, and none that one is on its way: both start anew. */
   setTotal(seconds?: number): void {
     if (seconds === this.total) return
     this.total = seconds

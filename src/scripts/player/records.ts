@@ -71,7 +71,7 @@ export interface PlayerInfo {
   view?: ViewInfo
 }
 
-/** What the player in a page is told to play a page's record. */
+/** Turns a page's record of a film or track into those that the player in a page takes. */
 export function recordsFor(media: VideoAudioData): { configinfo: PlayerConfig; videoinfo: PlayerInfo } {
   const isAudio = media.playerType === 'audio'
   const { allowHandle = false, autoPlay: autoplay = false, showFullButton = true, url, coverUrl } = media
@@ -106,7 +106,7 @@ export function recordsFor(media: VideoAudioData): { configinfo: PlayerConfig; v
   }
 }
 
-/** Whether a page has handed over the same film again. When it may start has no meaning once it is there. */
+/** Whether a page has handed over the same film again. `autoPlay` does not count: it only says how a film begins. */
 export function isSameMedia(one: VideoAudioData, other: VideoAudioData): boolean {
   const names = Object.keys({ ...one, ...other }) as (keyof VideoAudioData)[]
   return names.every((name) => name === 'autoPlay' || one[name] === other[name])

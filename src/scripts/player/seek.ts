@@ -29,13 +29,13 @@ export const knobGeometry: SeekGeometry = {
   left: (share, bar, handle) => cut((bar - handle) * share),
 }
 
-/** A pill with the times in it, whose left edge is the place. The bar's right end is not the end of the track. */
+/** A pill with the times in it, whose left edge marks the place. The bar's right end is not the end of the track. */
 export const pillGeometry: SeekGeometry = {
   share: (x, bar, handle) => cut(x / (bar + handle), 4),
   left: (share, bar) => cut(bar * share),
 }
 
-/** A knob whose middle is the place. */
+/** A knob whose middle marks the place. */
 export const centredGeometry: SeekGeometry = {
   share: (x, bar, handle) => Math.round((x / (bar - handle)) * 100) / 100,
   left: (share, bar, handle) => Math.round(bar * share) - half(handle),

@@ -18,9 +18,9 @@ interface Report {
   fields: { type?: string; course_section_id?: number | string; progress: number }
 }
 
-/** Between two reports while a lesson goes on. */
+/** So many updates pass between two reports while a lesson plays on. */
 const updatesBetween = 30
-/** So much of a lesson is reported at once: a short one would be over, or left, before its turn. */
+/** A step of this share is reported at once: a short lesson would be over, or left, before enough updates. */
 const largeStep = 0.2
 
 /** Tells the service how far the user has come in a lesson, in one request at a time. */
@@ -31,7 +31,10 @@ export function createStudyReporter(): (track: VideoAudioData, moment: StudyMome
   let userId = ''
   let reported = 0
   let sending: Report | undefined
-  /** That a lesson was finished must not be lost to the "pause" just before; all else is soon out of date. */
+  /**
+   * The report of the lesson's end waits here while another, such as that of the "pause" just before, is on its
+   * way. All others are dropped then: they are soon out of date.
+   */
   let finished: Report | undefined
 
   const send = async (report: Report) => {

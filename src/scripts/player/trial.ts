@@ -9,7 +9,10 @@ export class Trial {
     this.limit = Math.trunc(seconds)
   }
 
-  /** It stops once in the limit's own second and, on the pass after that, in the second behind it. */
+  /**
+   * Whether playback must stop now. It stops in the limit's own second, but only once there: if the user plays
+   * on, it stops in the second behind it.
+   */
   stopsAt(time: number): boolean {
     if (this.limit <= 0) return false
     const second = Math.trunc(time)

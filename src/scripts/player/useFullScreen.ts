@@ -12,7 +12,7 @@ export interface FullScreen {
 }
 
 const wholeWindow: Rect = { x: 0, y: 0, w: 'auto', h: 'auto' }
-/** Where this page's frame lies: as high as it was opened, even when the phone is turned. */
+/** Where this page's frame lies now, to put it back there. Its height stays the same when the phone is turned. */
 function presentRect(): Rect {
   const h = window.innerHeight
   return { x: 0, y: Math.trunc(shell.windowHeight() - h), w: 'auto', h }
@@ -36,7 +36,7 @@ export function useFullScreen(orientation: 'auto' | 'auto_landscape' = 'auto'): 
   const leave = () => set(false)
 
   watchRecord(KeyBackStatus, (path) => path === 'clickTime' && leave())
-  // The window above has taken the key and the orientation already.
+  // The window that covers this one has reset the back key and the orientation already: only the frame is left.
   useCover(() => isFull.value && fill(false))
   onScopeDispose(leave)
   return { isFull: readonly(isFull), toggle: () => set(!isFull.value), leave }

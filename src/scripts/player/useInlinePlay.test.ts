@@ -60,7 +60,7 @@ test('on Wi-Fi the first card starts, then the one scrolled to, and the last at 
     vi.advanceTimersByTime(1600)
     expect(list.playing.value).toBe(3)
   }
-  // A praise changes the second.
+  // The second card changes, as when it is praised.
   list.check(cards[1])
   vi.advanceTimersByTime(1600)
   expect(list.playing.value).toBe(3)

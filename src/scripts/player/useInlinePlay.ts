@@ -21,7 +21,7 @@ export const windowScroll = (): ScrolledPage => ({
   pageHeight: document.documentElement.scrollHeight,
 })
 
-/** What moves is left to come to rest before a video starts or stops. */
+/** Milliseconds in which scrolling comes to rest before a video starts or stops. */
 const restTime = 800
 const firstLookDelay = 650
 const bottomCheckDelay = 400
@@ -37,7 +37,7 @@ export function useInlinePlay(page?: () => ScrolledPage) {
   /** The one that is to play as soon as all is at rest. */
   let currentPlayVideoId: Id | undefined
   let cards: readonly InlineCard[] = []
-  /** Until the page has been looked at, it counts as scrolled to its very top. */
+  /** Whether the place in the page counts yet: until the first look it is taken as scrolled to its very top. */
   let isFollowing = false
   let isScrollToBottom = false
 
@@ -55,7 +55,7 @@ export function useInlinePlay(page?: () => ScrolledPage) {
 
   function choose(id: Id) {
     currentPlayVideoId = id
-    // Also for the one chosen before: its card may be a new one.
+    // Set even if it was chosen before: its card may be a new one.
     setTimeout(() => {
       if (!isCovered()) playing.value = currentPlayVideoId
     }, restTime)

@@ -15,8 +15,8 @@ export function closeByBackKey(): () => void {
   let isOpen = false
   let inSight = true
   let openedAt = 0
-  // Given back by the popup above this one, or by the window that lay over both. All popups below hear of it: the
-  // one that opened last gets it, whichever takes it first.
+  // Also called when the popup above this one, or a window that lay over both, has given the key back. All popups
+  // below hear of that at once: the one that opened last gets it, whichever asks first.
   const takeKey = () => {
     if (!isOpen || !inSight) return
     if (closingFrame() && openedAt <= (KeyBackStatus.val('closeFrameOpenedAt') ?? 0)) return

@@ -19,7 +19,7 @@ export function confirmAction(remindMsg: string, onConfirm: () => void): void {
   openForAnswer('/phone_relation_pop', { type: 'one', remindMsg, remindTitle: '', tellphone: '' }, onConfirm)
 }
 
-/** What a new upload is made with. */
+/** Lets the user choose whether to take a new picture or pick one from the album. */
 export const choosePictureSource = (onChoice: (source: 'camera' | 'album') => void): void =>
   chooseOption(
     [{ type: 'camera', title: '拍照' } as const, { type: 'album', title: '相册' } as const],

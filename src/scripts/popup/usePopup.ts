@@ -18,7 +18,7 @@ import { isOpenWindow } from '@/scripts/window/ownWindow'
 import { closeByBackKey } from './backKey'
 
 interface PopupRules {
-  /** Until the panel is there: milliseconds from the moment the page shows, or what it can't be shown without. */
+  /** When the panel comes in: milliseconds after the page shows, or once what it needs has been loaded. */
   opensAfter?: number | Promise<unknown>
   /** From the start of closing until the frame is gone. */
   closeAfter?: number
@@ -28,9 +28,9 @@ interface PopupRules {
   answersOften?: boolean
   /** A choice that nobody waits for closes the popup all the same. */
   worksAlone?: boolean
-  /** Covers the page while it works. The cover goes with it, for nobody else would take it away. */
+  /** Opens the loading overlay while it works. Closing the popup closes that too, since nobody else would. */
   coversPage?: boolean
-  /** The back key stays with the window: it closes the popup itself, or may be left under it. */
+  /** The popup does not take the back key: the window closes it, or may be left while it is open. */
   leavesBackKey?: boolean
   /** Of no use without a login: it closes when that ends. */
   needsLogin?: boolean
@@ -119,7 +119,7 @@ export function usePopup<Of extends Key = Key>(rules: PopupRules = {}): Popup<Of
     },
   })
 
-  // The main window stays open, and its popups with it.
+  // This may be a popup of the main window, which stays open when another user logs in.
   onLogin((isAnother) => isAnother && popup.close())
   if (rules.needsLogin) {
     onLogout(() => {
@@ -129,7 +129,7 @@ export function usePopup<Of extends Key = Key>(rules: PopupRules = {}): Popup<Of
   }
 
   onMounted(() => {
-    // Who asked may have been left while the popup was on its way to the window that is on top now.
+    // The window that asked may have closed, and the popup come to another one, where nobody waits for it.
     const { callback } = shell.pageParam()
     const isLeft = isObject(callback) && 'name' in callback && !isOpenWindow(callback.name)
     if (isLeft || rules.isWanted?.() === false) {

@@ -22,7 +22,7 @@ interface CallOptions {
 }
 
 interface ChangeOptions<Data> extends CallOptions {
-  /** Where nobody answered: what the answer would have been, if the service has done it all the same. */
+  /** Called when no answer came. If the service has done it all the same, gives what the answer would have been. */
   recover?: () => Promise<Envelope<Data> | undefined>
   /** The user has asked for what may need a login: a visitor whom the service turns away is taken there. */
   opensLogin?: boolean
@@ -61,10 +61,10 @@ async function settle<Data, Result>(
 ): Promise<Ending<Result>> {
   try {
     const answer = await request
-    // Absent after a 403: the logout that follows tells the user enough.
+    // There is no answer after a 403: the user is being logged out, which says enough.
     if (!answer) return { state: 'refused', reason: '', isGone: false }
     if (!refuses(answer)) return { state: 'done', result: use(answer) }
-    // An answer that is missing its data says that all went well.
+    // Where only the data is missing, the service's message says that all went well.
     const reason = isRefused(answer) ? messageOf(answer) : ''
     if (!silent) messagePop.toast(reason || (isRefused(answer) ? '操作失败' : loadingFailed))
     return { state: 'refused', reason, isGone: saysGone(answer.code) }
@@ -116,9 +116,9 @@ export function readPage<View>(
   options?: CallOptions,
 ): Promise<Ending<{ list: View[]; total: number }>> {
   const read = ({ data }: Envelope) => {
-    // Some lists come bare, and whole.
+    // Some lists come without a record around them, and without a total.
     const { list, courses, total } = (Array.isArray(data) ? { list: data } : (data ?? {})) as ListData
-    // What comes as a list is a record without fields.
+    // The service writes a record without fields as an empty list.
     const items = listIn(list?.length ? list : courses).filter(recordIn)
     return { list: items.map((item) => mapper.map(item)), total: Number(total) || 0 }
   }

@@ -13,7 +13,7 @@ type Request<Params> = (params: Params) => Answer
 
 /** What a user does to one thing, and can undo: following, praising, collecting, hugging, booking it. */
 export interface ThingAction<Params> {
-  /** The thing is in that state already. */
+  /** The thing is followed, praised … already, so the tap takes that back. */
   undo: boolean
   /** What does it, and what undoes it. */
   requests: readonly [Request<Params>, Request<Params>]
@@ -34,7 +34,7 @@ export interface ThingAction<Params> {
   undoSignals?: readonly Signal[]
 }
 
-/** When each thing has changed last, by what does it. */
+/** When each thing was last changed, by the request that does it and by the thing's parameters. */
 const changes = new Map<unknown, Map<string, number>>()
 
 /**
@@ -56,7 +56,7 @@ async function run<Params>(action: ThingAction<Params>, tappedAt: number) {
   const send = () => submit(requests[undo ? 1 : 0](params), { opensLogin: true })
   const userId = UserToken.val('userId')
   const answer = await once(doing, params, () => (overlay ? withOverlay(send) : send()))
-  // What was done before a logout is no mark of whoever looks at the page now.
+  // Another user has logged in since: it is not they who follow or praise the thing.
   if (!answer || (userId && userId !== UserToken.val('userId'))) return
   if (!changes.has(doing)) changes.set(doing, new Map())
   changes.get(doing)?.set(thing, performance.now())

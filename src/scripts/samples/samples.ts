@@ -6,7 +6,7 @@ import { healthyCourse } from '@/services/models/home/course/courseOrLiving'
 import { comment } from '@/services/models/home/comment/comment'
 import type { CouponRecord } from '@/services/models/my/coupon/coupon'
 
-/** What the pages show that try out views: records as the service sends them, so that views read what they expect. */
+/** Sample data for the pages on which views are tried out, mapped like the service's. */
 export const samplePictures = [picture, sos, rescue]
 export const sampleFilm = `${DOMAIN.URL}/service/media/clip.mp4`
 export const sampleGiver = '热心的小禾'

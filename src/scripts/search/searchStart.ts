@@ -22,7 +22,7 @@ export interface SearchStart {
   clearHistory(): void
 }
 
-/** The results cover the page first, or the word would be seen to join the others. */
+/** Milliseconds until the results cover the page. Saved earlier, the word would be seen to join the others. */
 const savingDelay = 500
 
 /** The words with which a user can begin a search. */

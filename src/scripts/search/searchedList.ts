@@ -6,7 +6,7 @@ import { CallWindowFunction } from '@/packages/remote-func'
 import { pagedList, type ListOptions, type PagedList } from '@/scripts/list/pagedList'
 
 interface SearchOptions<Item extends object> extends ListOptions<Item> {
-  /** An empty search counts too, as soon as the list begins anew. */
+  /** An empty search counts, too, but loads nothing by itself: the next `reload` is for it. */
   takesEmpty?: boolean
 }
 
@@ -23,14 +23,14 @@ export function searchedList<Item extends object>({
   /** Loads the first page for the latest word. */
   reload: () => Promise<void>
 } {
-  /** The word of the rows: more of them belong to it, whatever has been searched since. */
+  /** The word that the rows were found for. Further pages are asked for it, too, whatever was searched since. */
   const keywords = ref('')
   let latest: string | undefined
   const hits = pagedList({ ...options, query: () => ({ keywords: keywords.value, ...query?.() }) })
 
   async function reload() {
     if (latest === undefined) {
-      // The word that opened the window may be an old one by now.
+      // The header knows the latest word: the one that opened the window may be old by now.
       const shown = await CallWindowFunction<string>('searchedWord')
       latest ??= shown
     }

@@ -46,7 +46,7 @@ export interface PosterData {
   courseType?: string
   startTime?: string
   courseSectionNum?: number | string
-  /** The page that the code leads to. */
+  /** The page that the poster's QR code leads to. */
   shareUrl?: string
 }
 

@@ -10,7 +10,7 @@ type Request = readonly [module: string, operation: string, params: Record<strin
 const logo = 'widget://assets/common/logo_s.png'
 
 function send(request: Request | undefined, done: Done) {
-  // A channel that no app stands behind.
+  // The type names no app.
   if (!request) return
   const [module, operation, params] = request
   const run = shell.nativeModule(module)?.[operation]

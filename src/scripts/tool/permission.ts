@@ -39,8 +39,8 @@ async function firstRefusal(names: string[], forced?: string): Promise<Refusal |
 
 export const permission = {
   /**
-   * Asks for permissions, given with their titles, in their order. The first one is put to the system even
-   * after an earlier refusal, unless it is in `notForceData`; the others then need the user's word first.
+   * Asks for permissions, given with their titles, in their order. The system is asked for the first one even
+   * after an earlier refusal, unless it is in `notForceData`. For others, a dialog asks the user first then.
    */
   async checkAndGetPermissions(
     pers: Record<string, string>,

@@ -60,7 +60,7 @@ export function useVideoChannel(type: ChannelType) {
 
   return {
     title,
-    /** Where all tags are, down to the third level. */
+    /** The parameters of the page with all tags, down to the third level. */
     tree,
     banners,
     tags,
@@ -74,7 +74,7 @@ export function useVideoChannel(type: ChannelType) {
     /** Absent without a tag: nobody asked for the videos of all of them. */
     videos: computed(() => (tag.value === undefined ? undefined : videos)),
     restart,
-    /** Resolves with the videos: nobody waits for the banners. Another try is one for the chosen tag. */
+    /** Resolves with the videos: nobody waits for the banners. Called again, it keeps to the chosen tag. */
     load() {
       void loadBanners()
       return tag.value === undefined ? restart() : videos.refresh()

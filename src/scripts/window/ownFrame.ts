@@ -2,7 +2,7 @@ import { shell, type Rect } from '@/packages/shell'
 
 const slideTime = 500
 
-/** What a frame that places itself does with its own frame. */
+/** What a page can do with its own frame. */
 export const ownFrame = {
   fit: (rect: Rect) => shell.setFrameRect({ rect }),
   toFront: () => shell.bringFrameToFront(),

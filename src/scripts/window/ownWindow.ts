@@ -5,7 +5,7 @@ import { pause } from '@/packages/utils'
 /** A window that closes or is covered can still be tapped for so many milliseconds. */
 export const windowMotion = 500
 
-/** Until a user has read how it went. */
+/** Milliseconds in which a user reads a toast. */
 const readingTime = 800
 
 /** A copy of an open window carries "_" and a time after its name. */

@@ -12,7 +12,7 @@ export interface LoginData {
   is_new?: number | boolean
 }
 
-/** Without a token, the social account is one that the service does not know: its identity is then told. */
+/** Comes without a token for a social account that no user has bound yet. `authUserInfo` is then what binds it. */
 interface SocialLoginData extends Partial<LoginData> {
   authUserInfo?: { unionid?: string; type?: string } | null
 }
@@ -34,7 +34,7 @@ export const loginClient = {
     const isNewest = askNewest('user')
     try {
       const answer = await readUser()
-      // What was refused says nothing of the user.
+      // A refusal must not empty the user's record.
       if (!answer || lacksData(answer)) return false
       if (!isNewest()) return Boolean(UserStatus.val('info'))
       const user = (recordIn(answer.data) as UserRecord | null | undefined) ?? null

@@ -10,7 +10,7 @@ export const paymentClient = {
   confimLiveCourseOrder: postForm<'live_id' | LessonTerms, OrderAnswer>('live/order'),
   confimVipOrder: postForm<'vip_config_id' | 'confirm', OrderAnswer>('vip/order'),
   confimGoldenBeanOrder: postForm<'config_id' | 'confirm', OrderAnswer>('wallet/order'),
-  /** What the payment company wants to know, in `pay` or as it is. */
+  /** What the payment company's app is to be given: `pay`, or all of the data if there is none. */
   getPayParametersByPayType: postForm<'code' | 'type', { pay?: unknown }>('pay'),
   /** "init" while nobody knows, "success", or how else it ended. */
   checkPaymentResultStatus: get<'code', { status?: string }>('pay/result'),

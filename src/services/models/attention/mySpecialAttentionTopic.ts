@@ -24,6 +24,6 @@ export const mySpecialAttentionTopic = new Mappable({
   status: or<Id>(''),
   isAttention: number,
   dynamic: made((latest) => (recordIn(latest) ? post.map(latest) : null)),
-  /** Whoever has posted takes part. */
+  /** How many take part, for which the number of posts stands. */
   applyNum: from('dynamic_num', number),
 })

@@ -8,7 +8,7 @@ export interface Condition {
 
 const conditionList = new Mappable({ list: list<Condition>() })
 
-/** One of the lists that the service keeps for a choice or a notice. What has no name says nothing. */
+/** One of the lists that the service keeps for a choice or a notice. Rows without a name are left out. */
 export const conditions = {
   map: (data: unknown): Condition[] => conditionList.map(data).list.filter(({ name }) => textIn(name)),
 }

@@ -77,8 +77,8 @@ interface Shape<Type> {
 const foreign = /[^\u4e00-\u9fa5]/g
 
 /**
- * The mapper of diseases, symptoms and drugs. Some lists read the name and the summary from one field, some from the
- * other: a record fits them all.
+ * The mapper of diseases, symptoms and drugs. Some lists read `name` and `fieldData.summary`, others `title` and
+ * `fieldData.content`: a record has both.
  */
 const knowledge = <Type extends string>({ type, summary, bare }: Shape<Type>) => {
   const kindIn = (view: Record<string, unknown>) => kinds[kindOf(String(view.type)) ?? 'sickness']
@@ -136,7 +136,7 @@ export const recommendedEntry = knowledge({
 })
 /** Its type is whatever the service says: only what is a disease, symptom or drug can be opened. */
 export const followedEntry = knowledge({ type: text, summary: ['概述', '病因', '预防'] })
-/** On the pages where users keep up what they follow. */
+/** On the pages where users manage what they follow. */
 export const keptEntry = knowledge({ type: text, summary: ['概述'] })
 export const collectedEntry = knowledge({
   type: made((name): KnowledgeKind | '' => kindCalled(name) ?? '', ''),
@@ -147,7 +147,10 @@ export const collectedEntry = knowledge({
 export type Knowledge = ViewOf<typeof followedEntry>
 export type Section = Knowledge['tagList'][number]
 
-/** An entry of the lists of common ones, which have ids of their own: ours is that of the disease, symptom or drug. */
+/**
+ * An entry in the lists of common diseases, symptoms and drugs. It has an id of its own there; `id` is that of
+ * the disease, symptom or drug itself.
+ */
 const common = <Kind extends KnowledgeKind>(kind: Kind, picture: string) =>
   new Mappable({
     id: from('source_id', id),

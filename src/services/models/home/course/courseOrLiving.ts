@@ -71,7 +71,7 @@ export const courseFields = {
   teacherAvatar: imageOf('o'),
   chatCloseTime: sentNumber,
   teacherAvatarFile: sentText,
-  /** "1": bought, it is valid for `purchaseDurationTitle`. */
+  /** "1": whoever buys it may use it only for as long as `purchaseDurationTitle` says. */
   isLimitPurchaseTime: sent<number | string>(),
   purchaseDuration: number,
   purchaseDurationTitle: sentText,

@@ -26,7 +26,7 @@ const link = new Mappable({
   ),
 })
 
-/** What all users read; missing, it is one that says nothing. */
+/** The text of a message, which is the same for all users. A missing one reads as empty. */
 const body = new Mappable({
   id,
   title: text,

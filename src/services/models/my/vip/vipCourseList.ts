@@ -1,7 +1,7 @@
 import type { ServiceRecord } from '@/packages/mappable'
 import { courseList } from '@/services/models/home/course/courseList'
 
-/** What members learn for less. An answer without their discount is a broken one. */
+/** The courses that members get at a discount. An answer that does not tell the discount counts as a failure. */
 export const vipCourseList = {
   map(data: unknown) {
     if (!(data as ServiceRecord | null)?.config) throw new TypeError('No discount for members')
