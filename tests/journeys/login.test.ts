@@ -24,6 +24,12 @@ async function logIn(driver: PhoneDriver, account: string): Promise<void> {
   await login.getByRole('button', { name: '登录', exact: true }).tap()
 }
 
+/** Waits until the phone has forgotten who was logged in. */
+const loggedOut = (driver: PhoneDriver) =>
+  expect
+    .poll(() => driver.host.evaluate(() => localStorage.getItem('credential:_gd$UserToken')))
+    .toContain('""')
+
 /** Taps 秒查, the one tab that asks for a login. */
 async function tapQuickSearch(): Promise<Frame> {
   const bar = await phone.page('main', 'navigation_bar_frm')
@@ -51,15 +57,17 @@ test('a login lasts until the service ends it', async () => {
 
   await phone.answerNext('auth/user/message/unread', { status: 403 })
   await tapQuickSearch()
-  await expect
-    .poll(() => phone.host.evaluate(() => localStorage.getItem('credential:_gd$UserToken')))
-    .toContain('""')
+  await loggedOut(phone)
   await tapQuickSearch()
   await openWindows().toEqual(['root', 'main', 'login_win'])
 })
 
-test('what was written outlives its login, and is sent with the next one', async () => {
+test('what was written outlives its login, however often that ends, and is sent with the next one', async () => {
   const writing = await PhoneDriver.open(browser, address, { login: true })
+  const endLogin = async () => {
+    await writing.raise('noticeclicked', { value: { extra: { type: 'eliminate' } } })
+    await loggedOut(writing)
+  }
   await writing.route('/publish_healthy_circle_message', { publishType: 'text' })
   const window = 'publish_healthy_circle_message_win'
   const form = await writing.page(window, 'publish_healthy_circle_message_frm')
@@ -67,13 +75,27 @@ test('what was written outlives its login, and is sent with the next one', async
   await writing.answerNext('dynamic', { status: 403 })
   const submit = form.getByRole('button', { name: '提交' })
   await submit.tap()
-  await expect
-    .poll(() => writing.host.evaluate(() => localStorage.getItem('credential:_gd$UserToken')))
-    .toContain('""')
+  await loggedOut(writing)
 
   await submit.tap()
   await logIn(writing, '13800000000')
   await expect.poll(() => writing.windows()).toEqual(['root', 'main', window])
+
+  // Once more, with another form open over that one, and a page that a visitor may read over both.
+  await writing.route('/feedback')
+  const feedback = await writing.page('feedback_win', 'feedback_frm')
+  const advice = feedback.getByPlaceholder('描述您的建议')
+  await advice.fill('字太小')
+  await endLogin()
+  await writing.route('/news_information')
+  await writing.page('news_information_win', 'news_information_frm')
+  await writing.route('/message')
+  await logIn(writing, '13800000000')
+  const open = ['root', 'main', window, 'feedback_win', 'news_information_win']
+  await expect.poll(() => writing.windows()).toEqual(open)
+  await writing.back()
+  await expect.poll(() => advice.inputValue()).toBe('字太小')
+  await writing.back()
   await submit.tap()
   await expect.poll(() => writing.toasts()).toContain('发布成功')
   await writing.close()
@@ -88,9 +110,7 @@ test('who logs in after another user finds nothing that was theirs', async () =>
   await form.getByLabel('验证码').fill('123456')
   // Ended elsewhere, with both windows open.
   await shared.raise('noticeclicked', { value: { extra: { type: 'eliminate' } } })
-  await expect
-    .poll(() => shared.host.evaluate(() => localStorage.getItem('credential:_gd$UserToken')))
-    .toContain('""')
+  await loggedOut(shared)
   expect(await shared.windows()).toHaveLength(4)
 
   await shared.route('/login')

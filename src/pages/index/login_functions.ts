@@ -2,7 +2,7 @@ import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
 import { DefineRemoteFunction } from '@/packages/remote-func'
 import { route } from '@/packages/route-func'
-import { forgetLogin } from '@/scripts/account/formerLogin'
+import { forgetLogin, keepOpenWindows } from '@/scripts/account/formerLogin'
 import { startOneKeyLogin } from '@/scripts/account/oneKeyLogin'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { loginClient } from '@/services/api/loginClient'
@@ -20,6 +20,7 @@ async function startLogin() {
   isStarting = true
   const started = () => (isStarting = false)
   const timer = setTimeout(started, startTime)
+  keepOpenWindows()
   await startOneKeyLogin({
     loginType: 'oneKey',
     onError: ({ code }) => {

@@ -1,12 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { LoginOpener } from '@/globalData/LoginOpener'
 import { UserStatus } from '@/globalData/UserStatus'
 import type { NativeModule } from '@/packages/shell'
 import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { answering } from '#tests/support/native'
-import { answerOpened, toasts } from '#tests/support/outcome'
+import { answerOpened, asksForLogin, toasts } from '#tests/support/outcome'
 import { obey, sent } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import ImageClip from './image_clip_frm/index.vue'
@@ -157,9 +156,9 @@ test('after two quick taps the switch shows what the service holds', async () =>
   await vi.waitFor(() => expect(sent()).toHaveLength(3))
   await expect.element(push()).not.toBeChecked()
 
-  // The login has ended: another one leads back here.
+  // The login has ended.
   UserToken.val('token', '')
   await push().click()
-  await vi.waitFor(() => expect(LoginOpener.val('windowName')).toBe(shell.windowName))
+  await vi.waitFor(() => expect(asksForLogin()).toBe(true))
   expect([sent().length, toasts()]).toEqual([3, []])
 })

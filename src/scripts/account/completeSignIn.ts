@@ -1,5 +1,4 @@
 import { FormerLogin } from '@/globalData/FormerLogin'
-import { LoginOpener } from '@/globalData/LoginOpener'
 import { UserToken } from '@/globalData/UserToken'
 import { route, type RoutePath } from '@/packages/route-func'
 import { shell } from '@/packages/shell'
@@ -21,13 +20,10 @@ export interface SignInOptions {
   next?: RoutePath
 }
 
-/**
- * Closes the login pages. The user is then back at the form that asked for the login, or where the last login had
- * ended, or else in the main window.
- */
+/** Closes the login pages. The user is then back where the last login had ended, or else in the main window. */
 export function leaveSignIn(): void {
-  const places = [LoginOpener.val('windowName'), ...FormerLogin.val('windows').toReversed()]
-  const name = places.find((place) => place !== shell.windowName && isOpenWindow(place))
+  const places = FormerLogin.val('windows')
+  const name = places.findLast((place) => place !== shell.windowName && isOpenWindow(place))
   if (name) shell.closeToWindow({ name })
   else backToMain()
 }

@@ -16,6 +16,11 @@ export function forgetLogin(): void {
   UserStatus.val('info', null)
 }
 
+/** A visitor has gone on from there, and logs in again: that leads back to the page which asked for it. */
+export function keepOpenWindows(): void {
+  if (FormerLogin.val('windows').some(isOpenWindow)) FormerLogin.val('windows', windowsAboveMain())
+}
+
 /**
  * Closes what another user has left open, before anything there can be seen, sent or paid for by the one who logs in.
  * Tells whether it did.

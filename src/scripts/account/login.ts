@@ -1,7 +1,5 @@
-import { LoginOpener } from '@/globalData/LoginOpener'
 import { UserToken } from '@/globalData/UserToken'
 import { CallRemoteFunction } from '@/packages/remote-func'
-import { shell } from '@/packages/shell'
 
 /** Runs the action if a user is logged in. Anyone else is taken to the login, and has to tap again after it. */
 export function whenLoggedIn(action: () => unknown): void {
@@ -14,7 +12,6 @@ export function whenLoggedIn(action: () => unknown): void {
  */
 export async function asUser(work: () => unknown): Promise<void> {
   if (UserToken.val('token')) return void (await work())
-  LoginOpener.val('windowName', shell.windowName)
   whenLoggedIn(() => undefined)
 }
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
-import { answerOpened, requests, routes, toasts } from '#tests/support/outcome'
+import { answerOpened, asksForLogin, requests, routes, toasts } from '#tests/support/outcome'
 import { obey } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { UserToken } from '@/globalData/UserToken'
@@ -30,17 +30,13 @@ const tapSection = async (place: HTMLElement, { title }: { title: string }) => {
 }
 const orders = () => requests().filter(([call]) => call === 'post course/order')
 const paths = () => routes().map(([path]) => path)
-const calls = () =>
-  testShell()
-    .calls('sendEvent')
-    .map(({ args }) => String(args[0]))
 
 test.each([trial, locked])(
   '$title: without a login, a lesson of a free course opens only that',
   async (section) => {
     const place = mount(CourseDetail)
     await tapSection(place, section)
-    await vi.waitFor(() => expect(calls()).toContain('root__func$loginToContinue'))
+    await vi.waitFor(() => expect(asksForLogin()).toBe(true))
     await pause(600)
     expect(orders()).toEqual([])
     expect(routes()).toEqual([])

@@ -3,11 +3,10 @@ import type { Component } from 'vue'
 import { drag } from '#tests/support/finger'
 import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
-import { answerOpened, routes, toasts } from '#tests/support/outcome'
+import { answerOpened, asksForLogin, routes, toasts } from '#tests/support/outcome'
 import { serve } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { CancelStoreInfo } from '@/globalData/CancelStoreInfo'
-import { LoginOpener } from '@/globalData/LoginOpener'
 import { UserToken } from '@/globalData/UserToken'
 import { signal } from '@/packages/global-data'
 import { defineCallback } from '@/packages/remote-callback'
@@ -167,7 +166,7 @@ test('each row is deleted where it is kept, and its opener hears of it; a refuse
   failing.clear()
   UserToken.val('token', '')
   remove('课程2')
-  expect(LoginOpener.val('windowName')).toBe(testShell().windowName)
+  expect(asksForLogin()).toBe(true)
   logIn()
   remove('课程2')
   remove('课程2')
