@@ -29,8 +29,8 @@ const bar = `
   </div>`
 
 /**
- * Opens the album. Its user's choice comes in the order of the taps, or as nothing when the album was left, which
- * closes it; otherwise the caller closes it with what this gives.
+ * Opens the album. `finish` gets what the user has chosen, in the order of the taps, or nothing when they have
+ * left the album. After a choice, the caller closes it by the function that this returns.
  */
 export function openAlbum(
   { dialogs, cover }: Pick<ModuleTools, 'dialogs' | 'cover'>,

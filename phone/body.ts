@@ -1,7 +1,7 @@
 import type { Shell } from '@/packages/shell/contract'
 import type { Settings } from './settings'
 
-/** An app that never says it is ready is shown all the same. */
+/** Milliseconds until the launch picture goes, even if the app never says that it is ready. */
 const longestLaunch = 6000
 
 export const part = <Kind extends HTMLElement = HTMLElement>(name: string): Kind => {

@@ -17,7 +17,7 @@ export interface Shot {
   duration: number
 }
 
-/** A press that lasts longer records. */
+/** A press of the shutter that lasts longer, in milliseconds, records a clip. */
 const held = 300
 /** As wide as the photos of a phone: pages have to shrink them. */
 const photoWidth = 3200

@@ -122,7 +122,7 @@ export function mouseAsFinger(view: PageWindow): void {
     if (!scroller) return
     const { element, axis, snap } = scroller
     if (snap !== 'none') {
-      // Sideways lie pages, each as wide as the view; upright wheels turn row by row.
+      // What snaps sideways are pages as wide as the view; what snaps upright are the rows of a picker's wheel.
       const [side, place, size] =
         axis === 'x'
           ? (['left', element.scrollLeft, element.clientWidth] as const)
@@ -173,7 +173,7 @@ export function mouseAsFinger(view: PageWindow): void {
     if (mouse && event.isTrusted) event.stopImmediatePropagation()
   }
 
-  // Nor does it need scroll bars, which would take room from the page.
+  // A finger needs no scroll bars, which would take room from the page.
   const style = view.document.createElement('style')
   style.textContent = '* { scrollbar-width: none }'
   view.document.head.append(style)

@@ -4,7 +4,10 @@ import type { Page } from './page'
 /** A swipe has come to rest when the strip has not moved for this long. */
 const restAfter = 80
 
-/** A browser runs all pages in turn: the ones to come must not hold up the one that is waited for. */
+/**
+ * Milliseconds after the load of the first frame until others load ahead. A browser runs pages in turn: they must
+ * not hold up the one that the user waits for.
+ */
 const headStart = 600
 
 /**
@@ -14,7 +17,7 @@ const headStart = 600
 export class FrameGroup {
   readonly element = document.createElement('div')
   private index = 0
-  /** The frame that the strip is on its way to by itself. */
+  /** The frame that the strip is on its way to without a finger. */
   private heading: number | undefined
   private resting = 0
 

@@ -24,7 +24,7 @@ export function addKeys(phone: Phone): void {
     connection.textContent = connect ? '断开网络' : '恢复网络'
   })
 
-  // Out of use while the app holds the screen.
+  // Disabled while the app itself holds the screen upright or sideways.
   key('转动手机', () => phone.body.turn()).className = 'turn'
 
   key('从链接打开', async () => {

@@ -2,7 +2,7 @@ import type { PhoneLine, PhoneOperations } from '@/packages/shell/phone_binding'
 import type { Page } from './page'
 import type { Post } from './tasks'
 
-/** What changes nothing. A page that is still seen leaving runs on in the browser, and would stumble over no answer. */
+/** What only reads is answered also to a page that is still seen leaving: its scripts run on, and would fail. */
 const reads: readonly (keyof PhoneOperations)[] = [
   'pageParam',
   'getGlobalData',

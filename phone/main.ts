@@ -13,7 +13,7 @@ declare global {
   }
 }
 
-// A phone is narrow however it is held.
+// The shorter side tells a phone's browser, however the phone is held.
 const settings = readSettings(location.search, Math.min(innerWidth, screen.width, screen.height) <= 500)
 const phone = new Phone(settings)
 window.phone = phone

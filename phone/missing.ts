@@ -15,7 +15,7 @@ export async function lookAt({ element, href, history }: Page): Promise<Look> {
     const status = (navigation as PerformanceNavigationTiming | undefined)?.responseStatus ?? 200
     return { missing: status >= 400, title: contentDocument.title }
   }
-  // Its sandbox hides a web page from the phone, but one of this very server can be asked for apart.
+  // A web page runs in a sandbox, closed to the phone. But one of this very server can be loaded once more.
   if (new URL(href).origin !== location.origin || !history?.isAtStart) return { missing: false, title: '' }
   const answer = await fetch(href)
   const { title } = new DOMParser().parseFromString(await answer.text(), 'text/html')

@@ -1,7 +1,7 @@
 import { addressOf, type PageAddress } from './addresses'
 import { WebHistory } from './web_history'
 
-/** What a page sends in its last step, and in timers of no delay that it set there, still goes out. */
+/** Milliseconds that a closing page runs on, so that what it sends in its last step still goes out. */
 const farewell = 50
 
 export type Receive = (...args: unknown[]) => void
@@ -20,7 +20,7 @@ export class Page {
   readonly element = document.createElement('iframe')
   /** Receivers of named events. */
   readonly listeners = new Map<string, Receive>()
-  /** Nothing reaches a leaving page any more; an ended one can't do anything either. */
+  /** Nothing reaches a leaving page any more; an ended one can't change anything either. */
   state: 'live' | 'leaving' | 'ended' = 'live'
   loaded = false
   connected = false
@@ -86,7 +86,7 @@ export class Page {
     this.state = 'leaving'
     this.end.abort()
     this.history?.leave()
-    // A script that has not begun yet would find no phone around it.
+    // Removed at once if its script has not begun yet: that would find no phone around it, and fail.
     if (!this.connected && !this.loaded) this.element.remove()
     setTimeout(() => (this.state = 'ended'), farewell)
     setTimeout(remove, Math.max(after, farewell))

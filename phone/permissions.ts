@@ -24,7 +24,7 @@ export class Permissions {
     return { name, granted: choice === 'granted', undetermined: choice === 'ask', never: choice === 'never' }
   }
 
-  /** Prompts unless it is granted: also after a refusal, in place of the way through the phone's settings. */
+  /** Prompts unless it is granted: after a refusal, too, where a real phone sends its user to the settings. */
   async request(name: string): Promise<PermissionState | undefined> {
     const known = this.state(name)
     if (!known || known.granted) return known

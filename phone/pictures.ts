@@ -16,7 +16,7 @@ export async function photograph(
   const canvas = new OffscreenCanvas(Math.max(1, Math.round(width)), Math.max(1, Math.round(height)))
   const context = canvas.getContext('2d')
   if (!context) throw new Error('There is no room for the picture.')
-  // Where a picture is clear, a photo is white.
+  // Where the picture is transparent, the photo is white: JPEG has no transparency.
   context.fillStyle = '#fff'
   context.fillRect(0, 0, canvas.width, canvas.height)
   context.drawImage(source, 0, 0, canvas.width, canvas.height)

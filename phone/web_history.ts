@@ -1,11 +1,11 @@
 /**
- * How far web pages have gone. Their addresses can't be read from here, but they share the phone's own
- * session history: its length grows with every step, except where a step replaces others that were gone back.
+ * How far web pages have gone. Their addresses can't be read from here, but they share the phone's own session
+ * history. Its length grows with every step, but for one that follows a way back: that replaces the steps ahead.
  */
 let length = history.length
 let ahead = 0
 
-/** A step back within one document reports no new load. */
+/** So many milliseconds after a step back, a load counts as its own. Within one document none comes. */
 const longestReturn = 1000
 
 export class WebHistory {

@@ -55,7 +55,7 @@ export class Windows {
     if (this.find(name)) return
     const makePage: PageMaker = (frameName, frameUrl, params) => {
       const page = new Page(name, frameName, frameUrl, params)
-      // The empty document that a frame starts with reports itself too.
+      // The empty document that an iframe starts with tells of its load, too.
       page.element.addEventListener('load', () => page.element.src && this.onLoad(page))
       return page
     }

@@ -2,7 +2,7 @@ import { fileAddress } from '../files'
 import { openFilm, stillOf } from '../films'
 import type { ModuleTools, PhoneModule } from './module'
 
-/** Object storages take stills of their films by themselves; this one can't look into them. */
+/** A real object storage makes stills of its films by itself. The stand-in can't, so the phone sends one. */
 async function sendStill(url: string, film: string): Promise<void> {
   await fetch(`${url}?x-oss-process`, { method: 'PUT', body: await stillOf(await openFilm(film)) })
 }
@@ -10,7 +10,7 @@ async function sendStill(url: string, film: string): Promise<void> {
 export const OSSUploader = ({ http, online }: ModuleTools): PhoneModule => ({
   upload: async ({ bucket, name, path }, answer) => {
     const url = `service/${String(bucket)}/${String(name)}`
-    // Without one, the film still counts.
+    // The film is uploaded even if there is no still of it.
     if (online()) await sendStill(url, fileAddress(String(path))).catch(() => undefined)
     const options = {
       tag: url,

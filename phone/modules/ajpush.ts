@@ -5,7 +5,7 @@ let listener: Answer = () => {}
 /** Delivers a push message, as if the push service had sent it. */
 export const deliverPush = (message: Record<string, unknown>): void => listener(message)
 
-/** What the push service answers to a phone that doesn't reach it. */
+/** The push module's code for a phone that can't reach the push service. */
 const timedOut = 6002
 
 export const ajpush = ({ online }: ModuleTools): PhoneModule => ({

@@ -17,7 +17,7 @@ class Player {
     media.addEventListener('loadedmetadata', () => this.answerOpenings())
     media.addEventListener('waiting', () => !this.preparing && this.tell('buffering'))
     media.addEventListener('playing', () => this.sounds())
-    // The browser pauses at the end too.
+    // The browser tells of a pause at the end of a sound, too.
     media.addEventListener('pause', () => !media.ended && this.tell('pause'))
     media.addEventListener('ended', () => this.tell('finished'))
     media.addEventListener('error', () => {

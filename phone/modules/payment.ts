@@ -1,7 +1,7 @@
 import type { PaymentOutcome } from '../settings'
 import type { ModuleTools, Values } from './module'
 
-/** Until everybody knows of a late payment: longer than the app waits for it. */
+/** Milliseconds until a late payment is confirmed: longer than the app waits for it. */
 export const lateness = 20_000
 
 /** Has the user decide about a payment, unless the phone's settings have. */

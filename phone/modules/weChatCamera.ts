@@ -13,7 +13,7 @@ export const weChatCamera = (tools: ModuleTools): PhoneModule => ({
       longest: seconds(maxDuration, 15),
     }
     openCamera(tools, request, async (shot) => {
-      // Whoever leaves the camera leaves its page without an answer.
+      // As on some real phones, the page hears nothing when the user leaves the camera.
       if (!shot) return
       const { kind, content, duration } = shot
       if (kind === 'image') answer({ evenType: 'capture', capturePath: await files.keep(content, 'jpg') })

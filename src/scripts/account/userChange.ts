@@ -26,8 +26,7 @@ function onTokenChange(listener: (isLoggedIn: boolean, isAnother: boolean) => vo
 
 /**
  * Calls back when a user logs in while the page is open: what it shows as praised, booked or followed isn't
- * theirs. `isAnother`: it was open for an earlier user, too. Only the main window can be, since all others have
- * closed.
+ * theirs. `isAnother`: it was open for an earlier user, too, which only the main window can have been.
  */
 export const onLogin = (listener: (isAnother: boolean) => void): void =>
   onTokenChange((isLoggedIn, isAnother) => isLoggedIn && listener(isAnother))
