@@ -15,7 +15,7 @@ export default defineConfig({
         // What runs in pages is tested in a page, with real layout and real touches.
         plugins: [vue()],
         resolve: { alias },
-        // Found only on the way, a library makes the page load anew in the middle of its tests.
+        // Named beforehand: a library that is found only during the tests makes their page load anew.
         optimizeDeps: { include: [...Object.keys(manifest.dependencies), 'hls.js/light'] },
         test: {
           name: 'pages',
@@ -52,7 +52,7 @@ export default defineConfig({
           environment: 'node',
           include: ['tests/journeys/**/*.test.ts'],
           globalSetup: ['tests/support/built_app.ts'],
-          // Each drives a browser full of pages: after all others, and a few at a time, none waits in vain.
+          // Each drives a browser full of pages. They run last, and a few at a time, or they would time out.
           sequence: { groupOrder: 1 },
           maxWorkers: 4,
           testTimeout: 60_000,

@@ -73,8 +73,8 @@ function serialise(envelope: Envelope, { headers }: IncomingMessage): string {
 }
 
 /**
- * Breaks off in the middle of an answer. Had nothing of it arrived, a browser would send the request again without a
- * word.
+ * Loses an answer by breaking off in its middle: had nothing of it arrived, the browser would ask again by
+ * itself.
  */
 function breakOff(response: ServerResponse): void {
   response.writeHead(200, { 'content-length': 100 }).write('{', () => response.destroy())

@@ -7,7 +7,7 @@ import { root, sharedConfig } from './vite_config.ts'
 const sharedBuild = {
   emptyOutDir: true,
   reportCompressedSize: false,
-  // On a slow machine the bundler would advise whoever only wants to start the app.
+  // On a slow machine the bundler would print advice on its plugins, which puzzles whoever starts the app.
   rolldownOptions: { checks: { pluginTimings: false } },
 }
 

@@ -24,7 +24,7 @@ function documentFor(path: string): string | undefined {
 export async function sourcePages(server: Server): Promise<Answer> {
   const vite = await createServer({
     ...sharedConfig,
-    // Apart from the stand-in service, whose own sources the phone loads too.
+    // Apart from `/service/`: the stand-in answers there, and the phone loads sources of that folder, too.
     base: '/source/',
     appType: 'custom',
     plugins: [vue(), reloadingPages],

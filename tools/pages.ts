@@ -69,7 +69,7 @@ export function documentAt(root: string, path: string): string | undefined {
  * than many small ones. The routes load in the start page alone.
  */
 const sharedScripts = (pageCount: number) => [
-  // A script takes along what it stands on, so the first one claims for all what the heavy ones would keep.
+  // A script takes along all that it imports. Without the runtime first, a heavy one would keep what all need.
   {
     name: 'runtime',
     priority: 3,

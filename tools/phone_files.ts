@@ -33,7 +33,7 @@ export class PhoneFiles {
       response.writeHead(404).end()
       return
     }
-    // A file may be written anew, and none is a page of the app.
+    // A saved file may change, and must not run as a page of the app.
     response.setHeader('cache-control', 'no-store')
     response.setHeader('content-security-policy', 'sandbox')
     sendInParts(file, request, response)

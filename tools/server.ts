@@ -62,7 +62,7 @@ export async function startServer(options: {
       response.writeHead(400).end()
       return
     }
-    // A web page in the app may lead on to the phone's own address: none starts within another one.
+    // A web page in the app may link to the phone's own address: no phone starts inside another.
     if (!path.startsWith('/widget/')) response.setHeader('x-frame-options', 'DENY')
     answer(request, response, path)
   })

@@ -172,7 +172,7 @@ export function account(world: World): Endpoints {
       const way = call.text('type')
       if (way !== 'phone' && way !== 'email') refuse('不支持的绑定方式')
       const onlyChecks = call.number('check_old_account_verify_code') === 1
-      // Who has a phone or e-mail must hold it to move to another.
+      // Who moves to another phone or e-mail proves by a code that the old one is theirs.
       if (onlyChecks || user[way] || call.has('old_account_verify_code'))
         checkCode(call.text('old_account_verify_code'))
       if (onlyChecks) return null

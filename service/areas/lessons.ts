@@ -30,7 +30,7 @@ export function lessons(world: World): Endpoints {
     chaptersOf(course).map(sectionFor(world, call.visitor, course))
   const sectionById = (id: number) => courseById(Math.floor(id / 100))
 
-  /** Packages are asked for like what they hold. */
+  /** Packages are asked for at the same path as the courses or lives that they hold. */
   const packageOr =
     (kind: Package['kind'], other: Endpoint): Endpoint =>
     (call) => {

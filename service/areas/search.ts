@@ -18,7 +18,7 @@ import type { Post, World } from '../state/world.ts'
 const shownHits = 3
 const shownWords = 10
 
-/** Everything belongs to health, though few titles say so. */
+/** A search for this word finds everything, though few titles hold it. */
 const everywhere = '健康'
 
 const subjectText = ({ name, division, why, tips, alarm }: Subject) =>

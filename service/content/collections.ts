@@ -62,7 +62,7 @@ export const courseRankings = ranked('course', 8201, [
   ['热门课程榜', '大家都在学', '大家都在学', 'running', '#f2784b', allCourses.slice(0, 25)],
   ['免费好课榜', '不花钱也能学好', '免费好课', 'salad', '#5aa83c', free(allCourses)],
   ['新课上架榜', '最近三个月上新', '新课上架', 'tea', '#4a90d9', allCourses.slice(-6).toReversed()],
-  // An editor who has chosen no colour, and was not short of words.
+  // Its editor has chosen no colour, and long texts.
   [
     '中老年人居家养老与慢病管理精选榜',
     '三甲医院主任医师联合推荐，陪爸妈一起学',

@@ -119,7 +119,7 @@ export interface Good {
   lessons?: { kind: LessonKind; ids: number[]; days: number }
 }
 
-/** Large courses are taught for a year. */
+/** How many days a course can be watched: expensive ones for a year, 0 stands for ever. */
 export const daysOf = ({ price }: { price: number }): number => (price >= 59 ? 365 : 0)
 
 /** What is ordered under this id; lives and courses are ordered like the packages that hold them. */
@@ -188,7 +188,7 @@ export interface CouponKind extends Rule {
   description: string
   /** How long it can be used, from the day it is claimed. */
   seconds: number
-  /** The ids of what alone it is good for. */
+  /** The ids of the courses or lives that it is limited to. */
   courses?: number[]
   lives?: number[]
   /** Not for orders, so no page of coupons shows it. */

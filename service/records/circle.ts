@@ -28,7 +28,7 @@ export function postFor(world: World, visitor: Visitor) {
     recommend: isRecommended(post) ? 1 : 0,
     report_num: world.marks.count('dynamic/report', post.id),
     ...counts(post.id),
-    // A post is as popular as its place says: fresh ones from users start at nothing.
+    // The posts that were here first are popular already; those of users start at nothing.
     praise_num: world.marks.count('dynamic/praise', post.id) + popularity(post),
     store_num: world.marks.count('dynamic/store', post.id) + Math.round(popularity(post) / 4),
     share_num: world.sharesOf('dynamic', post.id) + Math.round(popularity(post) / 9),

@@ -5,7 +5,7 @@ import { newsFor, videoFor } from './articles.ts'
 import { postFor } from './circle.ts'
 import { courseFor, liveFor, testFor } from './lessons.ts'
 
-/** Tells the record of a collection from the collected thing. */
+/** The ids of collection records begin here, so that none is taken for the id of the collected thing. */
 const firstRecord = 600_000
 
 /** What a user has collected outside the knowledge base, the newest first. */

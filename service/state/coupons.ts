@@ -7,7 +7,7 @@ export interface Coupon {
   kind: CouponKind
   from: number
   until: number
-  /** Paid for: nothing else uses a coupon up. */
+  /** Only an order that is paid uses a coupon up. */
   isUsed: boolean
 }
 

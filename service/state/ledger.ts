@@ -43,7 +43,7 @@ const cents = (amount: number) => Math.round(amount * 100) / 100
  */
 export class Ledger {
   private readonly orders: Order[] = []
-  /** The payments that were begun, by the word that only the company that makes them is told. */
+  /** The payments that were begun, by a secret word that only the payment company is told. */
   private readonly payments = new Map<string, Order>()
   private readonly receipts = new Set<string>()
 
@@ -173,7 +173,7 @@ export class Ledger {
     return true
   }
 
-  /** Whoever opens the link of a gift is a friend who takes one. */
+  /** Lets a friend take a gift, as which counts whoever opens its link. */
   takeGift(orderId: number): void {
     const order = this.byId(orderId)
     const friends = this.world.accounts.all.filter(({ id }) => id !== order?.user)

@@ -58,7 +58,7 @@ const history: Bought[] = [
   [204, 'wallet', 655, { channel: 'alipay' }],
   [231, 'wallet', 652, { channel: 'wxpay' }],
   [262, 'wallet', 651, { channel: 'wxpay' }],
-  // Both were for a year.
+  // Both were bought for a year, which is over.
   [396, 'course', 3020, { channel: 'wxpay' }],
   [402, 'course', 3025, { channel: 'alipay' }],
 ]
@@ -81,7 +81,7 @@ export function seedSales({ accounts, coupons, ledger, now }: World): void {
     for (const [place, { id: friend }] of friends.slice(0, taken).entries())
       ledger.receive(order, friend, Math.min(now(), time + (place + 1) * 5 * 3600))
   }
-  // What it recharged is spent by now, but for this.
+  // The orders above have filled the wallet: back to what the account is to have.
   own.wallet = wallet
 
   for (const place of [2, 0, 5, 3]) coupons.give(own.id, kindAt(place), now() - 90 * day)

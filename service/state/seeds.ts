@@ -127,7 +127,7 @@ export function seed(world: World): void {
       if (seed % 4 === 0) answer(head, seed % 28 === 0 ? 23 : spread(seed, 1, 4))
     }
   }
-  // The same goes for the comments of the first of each kind; the next ones fill just one page, and none.
+  // Of each kind, the first thing has comments for several pages, the second for just one, and the third none.
   const commentsOf = (id: number) => [undefined, 32, 10, 0][id % 1000] ?? spread(id, 2, 13)
   for (const { id } of allNews) discuss('information', id, commentsOf(id), now() - 6 * day)
   for (const { id } of allVideos) discuss('video', id, commentsOf(id), now() - 6 * day)
@@ -158,7 +158,7 @@ export function seed(world: World): void {
   }
   for (const comment of world.comments.filter(({ author }) => author === own))
     mark('comment/praise', comment, 6)
-  // It has read its older messages, and all of that but the last three of each kind.
+  // It has read its older messages, and all notices but the last three of each kind.
   for (const index of messages.slice(12).keys()) marks.set('message/read', own, 8013 + index, true)
   const notices = noticesOf(world, own)
   for (const kind of noticeKinds) marks.set(`${kind}/read`, own, 0, true, notices[kind][3]?.time)

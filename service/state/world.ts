@@ -81,7 +81,7 @@ export class World {
     this.belongings = new Belongings(now)
     this.coupons = new Coupons(now)
     this.ledger = new Ledger(this)
-    // What is owned goes back to the orders, but on terms of its own.
+    // `seed` comes last: it gives some of the ordered courses once more, on terms of its own.
     seedSales(this)
     seed(this)
   }
@@ -108,7 +108,7 @@ export class World {
   /** All that was written below a comment, also in answer to answers, the newest first. */
   below(id: number): Comment[] {
     const ids = new Set([id])
-    // What answers a comment stands behind it.
+    // One pass finds them all: answers stand behind what they answer.
     return this.comments.filter((one) => ids.has(one.answers) && ids.add(one.id)).toReversed()
   }
 

@@ -21,7 +21,7 @@ test('a user gets a free course by its first lesson, and buys another from its t
 
   const free = await openLesson('3007')
   expect(await free.lesson.getByText('购买观看完成版').count()).toBe(0)
-  // Short as the film is, its end is seen sooner from near it.
+  // From near its end, so that the test need not play the whole film.
   await free.lesson.locator('video').evaluate((film: HTMLVideoElement) => {
     const ended = new Promise((done) => film.addEventListener('ended', () => done(true), { once: true }))
     film.currentTime = film.duration - 1

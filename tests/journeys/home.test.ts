@@ -47,7 +47,6 @@ test('a live is booked from the feed once the user has logged in', async () => {
 
 test('a pull at the top of the feed loads it anew', async () => {
   await home.evaluate(() => scrollTo(0, 0))
-  // Only this phone's: others use the same service at the same time.
   const requests: string[] = []
   phone.host.on('request', (request) => requests.push(new URL(request.url()).pathname))
   await phone.swipe(middle, { ...middle, y: 700 })

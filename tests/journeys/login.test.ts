@@ -108,7 +108,7 @@ test('who logs in after another user finds nothing that was theirs', async () =>
   await shared.route('/change_password')
   const form = await shared.page('change_password_win', 'change_password_frm')
   await form.getByLabel('验证码').fill('123456')
-  // Ended elsewhere, with both windows open.
+  // The login ends elsewhere, while both windows are open.
   await shared.raise('noticeclicked', { value: { extra: { type: 'eliminate' } } })
   await loggedOut(shared)
   expect(await shared.windows()).toHaveLength(4)

@@ -153,7 +153,7 @@ test('a page that is not there gets a notice, which a tap or the back key closes
   expect(await phone.windows()).toEqual(['page'])
   await notice.waitFor({ state: 'detached' })
 
-  // A tab that is not there has others beside it.
+  // The notice in a tab closes nothing: the user can go on to other tabs.
   await window.evaluate(() =>
     appShell?.openFrameGroup({ name: 'tabs', frames: [{ name: 'tab', url: 'widget://pages/nowhere.html' }] }),
   )

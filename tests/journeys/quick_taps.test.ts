@@ -14,7 +14,7 @@ beforeAll(async () => {
 })
 afterAll(() => browser?.close())
 
-/** Taps the same spot twice, whatever lies there by then; what that has done shows in the end. */
+/** Taps the same spot twice, whatever lies there by then, and waits for what comes of it. */
 async function tapTwice(target: Locator, pause: number) {
   await target.evaluate((element) => element.scrollIntoView({ block: 'center' }))
   await phone.doubleTap(target, pause)

@@ -14,7 +14,7 @@ beforeAll(async () => {
 afterAll(() => browser.close())
 
 async function start(): Promise<PhoneDriver> {
-  // With a carrier, the one-key login stays on its own page.
+  // Without a carrier, the page of the one-key login would open another login page.
   const settings = { apps: 'carrier' }
   const phone = await PhoneDriver.open(browser, address, { login: true, settings })
   await phone.page('main', 'navigation_bar_frm')

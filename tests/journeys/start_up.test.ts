@@ -47,7 +47,7 @@ test('the app asks for consent until the user agrees, and never again', async ()
 test('the main window comes back when the back key closes it while it loads', async () => {
   await start()
   await phone.page('main')
-  // What the phone does with the key as long as no page of the window listens.
+  // As the back key does while no page of the window listens to it.
   await phone.host.evaluate(() => window.phone.windows.close('main'))
   await openWindows().toEqual(['root', 'main'])
 })

@@ -165,7 +165,7 @@ export class PhoneDriver {
       for (const name of names.toReversed()) {
         const frame = this.host.frame({ name })
         const found = frame?.locator(selector).first()
-        // A popup on its way out takes its frame along.
+        // A popup that is just closing may take its frame away meanwhile.
         if (!(await found?.isVisible().catch(() => false))) continue
         await frame?.waitForFunction((rest) => performance.now() > rest, pageRest)
         return found?.tap()
