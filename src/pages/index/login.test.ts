@@ -67,7 +67,7 @@ test.for([
     opens: ['/complete_personal_data'],
     says: ['正在登录...'],
   },
-  { case: 'without a token', data: {}, opens: [], says: ['正在登录...'] },
+  { case: 'without a token', data: {}, opens: [], says: ['正在登录...', '连接错误'] },
 ])('the login starts $case', async ({ available = true, error, data, opens, says = [] }) => {
   UserToken.val('token', '')
   carrier = {

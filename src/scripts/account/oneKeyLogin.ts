@@ -62,6 +62,8 @@ export async function startOneKeyLogin({ look, onError, ...options }: OneKeyOpti
   const answer = await submit(loginClient.getOneKeyLoginExtraParam({ token }))
   // The user could go on meanwhile, and log in with another account.
   if (UserToken.val('token') !== before) return
+  if (!answer) return
   const newUser: SignInOptions = { closeAfter: 0, next: '/complete_personal_data' }
-  completeSignIn(answer?.data, { ...options, ...(answer?.data?.is_new ? newUser : {}) })
+  const isDone = completeSignIn(answer.data, { ...options, ...(answer.data?.is_new ? newUser : {}) })
+  if (!isDone) messagePop.toast('连接错误')
 }
