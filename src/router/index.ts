@@ -4,6 +4,7 @@ import { routeLink } from '@/packages/route-func'
 import { Routes, type Context } from '@/packages/routes'
 import { shell, type FrameRequest, type PageParams, type WindowRequest } from '@/packages/shell'
 import { whenLoggedIn } from '@/scripts/account/login'
+import { isWorkOn } from '@/scripts/tool/messagePop'
 import { isOpenWindow } from '@/scripts/window/ownWindow'
 import type { EntryRules, GroupFrame, PopupEntry, PopupTable, WindowRules, WindowTable } from './entry'
 import { openWindow, whenLoaded } from './open_window'
@@ -41,13 +42,15 @@ function openHeaderWin(entry: WindowRules, request: WindowRequest) {
 }
 
 function openPopFrame(entry: PopupEntry, request: FrameRequest) {
-  const open = (popup: FrameRequest) => {
+  const open = () => {
+    // Opened only to close again, it would take the next tap from the page beneath.
+    if (entry.overWork && !isWorkOn()) return
     const name = entry.inMain ? 'main' : entry.overWork && ActionHandleStatus.val('loadingWindow')
-    if (name && isOpenWindow(name)) callGlobalFunc({ name }, 'openPopFrame', popup)
-    else whenLoaded(topWin().name, () => callTopWinFunc('openPopFrame', popup))
+    if (name && isOpenWindow(name)) callGlobalFunc({ name }, 'openPopFrame', request)
+    else whenLoaded(topWin().name, () => callTopWinFunc('openPopFrame', request))
   }
-  if (entry.isLogin) whenLoggedIn(() => open(request))
-  else setTimeout(open, popupDelay, { ...request, pageParam: { ...request.pageParam, isHeldBack: true } })
+  if (entry.isLogin) whenLoggedIn(open)
+  else setTimeout(open, popupDelay)
 }
 
 /**

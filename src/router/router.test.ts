@@ -98,6 +98,7 @@ test('popups open in the top window: after half a second, or with the login', as
   Routes.route('/selector_pop')
   Routes.route('/issume_pop')
   // The page at work is covered, not what opens while it works.
+  ActionHandleStatus.val('openLoadingPop', 1)
   ActionHandleStatus.val('loadingWindow', 'main')
   Routes.route('/model_loading')
   vi.advanceTimersByTime(499)

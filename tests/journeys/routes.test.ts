@@ -99,8 +99,9 @@ test('every popup key opens its frame in the top window', async () => {
 
   const popups = Object.values(popupTables).flatMap((table) => Object.entries(table))
   const expected = popups.flatMap(([key, entry]) =>
-    // The tab bar is open already, and the chooser opens by its button alone: both belong to the main window.
-    'inMain' in entry ? [] : [`user_info_win/${popupRequest(key, entry, {}).name}`],
+    // The tab bar is open already, and the chooser opens by its button alone: both belong to the main window. The loading
+    // overlay opens for work that is under way.
+    'inMain' in entry || 'overWork' in entry ? [] : [`user_info_win/${popupRequest(key, entry, {}).name}`],
   )
   for (const [key] of popups) await phone.route(`/${key}`)
   const seen = () => phone.host.evaluate(() => document.documentElement.dataset.seen?.split(' '))

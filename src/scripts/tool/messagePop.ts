@@ -3,6 +3,16 @@ import { restFromTaps } from '@/packages/page-entry'
 import { route } from '@/packages/route-func'
 import { shell } from '@/packages/shell'
 import { nextStamp, promisifyApi } from '@/packages/utils'
+import { isOpenWindow } from '@/scripts/window/ownWindow'
+
+/**
+ * Whether the loading overlay is still needed when it comes, half a second after it was asked for: the work may have
+ * ended by then, or the user left the page that would tell. A link that opens it stands for no work at all.
+ */
+export function isWorkOn(): boolean {
+  const { openLoadingPop, closeLoadingPop, loadingWindow } = ActionHandleStatus.val()
+  return isOpenWindow(loadingWindow) && Number(closeLoadingPop) < Number(openLoadingPop)
+}
 
 export const messagePop = {
   toast(content: string, duration?: number, location = 'middle', global = true) {
@@ -30,7 +40,6 @@ export const messagePop = {
    * milliseconds (a minute unless given), or never when that is a text.
    */
   openLoading(title?: string, text?: string, modal?: boolean, showStatus?: number | string) {
-    // The overlay opens a moment later. By these it knows whether anybody still needs it then.
     ActionHandleStatus.val('openLoadingPop', nextStamp())
     ActionHandleStatus.val('loadingWindow', shell.windowName)
     route('/model_loading', { title, text, modal, showStatus })
