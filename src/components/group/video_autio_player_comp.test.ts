@@ -60,6 +60,15 @@ test('a film that is started anew right after its trial plays on', async () => {
   expect(pauses).not.toHaveBeenCalled()
 })
 
+test('who taps the offer to play while a film still loads does not stop it', async () => {
+  const { button, video } = mountPlayer({ autoPlay: true })
+  await soon(() => expect(button('暂停')).not.toBeNull())
+  video.dispatchEvent(new Event('waiting'))
+  await nextTick()
+  button('播放')!.click()
+  expect(video.paused).toBe(false)
+})
+
 test('a dead address leaves the cover and the offer to play', async () => {
   const { button, place, video } = mountPlayer({
     url: '/no-such-film.mp4',
