@@ -138,3 +138,19 @@ test('a swipe is no tap: the button that it reveals takes the next one at once',
   await expect.poll(() => rows.count()).toBe(count - 1)
   await leave('my_collect_win')
 })
+
+test('who taps a bin again as its question comes up has not answered it', async () => {
+  await phone.route('/my_healthy_circle')
+  const name = 'my_healthy_circle_win'
+  const circle = await phone.page(name, 'my_healthy_circle_frm')
+  const count = await circle.locator('article').count()
+  // There lies the button that agrees.
+  const bin = circle.getByRole('button', { name: '删除' }).last()
+  await bin.evaluate((element) => scrollBy(0, element.getBoundingClientRect().top - 410))
+  await phone.doubleTap(bin, 800)
+  const question = await phone.page(name, 'phone_relation_pop_frm')
+  await phone.host.waitForTimeout(500)
+  expect(await circle.locator('article').count()).toBe(count)
+  await question.getByText('取消').tap()
+  await leave(name)
+})

@@ -46,8 +46,15 @@ export const soundAtOnce = '--autoplay-policy=no-user-gesture-required'
 export const launchBrowser = (): Promise<Browser> =>
   chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium', args: [soundAtOnce] })
 
-/** A page takes no tap before it is so many milliseconds old. */
+/** So many milliseconds a page takes no tap once it has started, and once anything on it has come or gone at once. */
 const pageRest = 500
+
+/** Waits until a page that is there takes taps. */
+const rested = (page: Frame) =>
+  page.waitForFunction((rest) => {
+    const began = performance.getEntriesByName('rest').at(-1)?.startTime ?? 0
+    return performance.now() > began + rest
+  }, pageRest)
 
 /** The bar and the tabs of the main window come one after another. */
 const mainFrames = ['navigation_bar_frm', 'home_frm', 'quick_search_frm', 'health_circle_frm', 'mine_frm']
@@ -99,12 +106,9 @@ export class PhoneDriver {
     const found = await element.contentFrame()
     if (!found) throw new Error(`The page ${name} closed while it was opening.`)
     await found.waitForFunction(
-      (rest) =>
-        document.body?.firstElementChild &&
-        !document.querySelector('.page-stage') &&
-        performance.now() > rest,
-      pageRest,
+      () => document.body?.firstElementChild && !document.querySelector('.page-stage, .popup:empty'),
     )
+    await rested(found)
     return found
   }
 
@@ -162,13 +166,15 @@ export class PhoneDriver {
           return right > 0 && left < innerWidth ? [element.name] : []
         }),
       )
+      // Whatever is beneath the loading overlay can't be reached.
+      if (names.some((name) => name.endsWith('/loading_model_frm'))) continue
       for (const name of names.toReversed()) {
         const frame = this.host.frame({ name })
         const found = frame?.locator(selector).first()
         // A popup that is just closing may take its frame away meanwhile.
-        if (!(await found?.isVisible().catch(() => false))) continue
-        await frame?.waitForFunction((rest) => performance.now() > rest, pageRest)
-        return found?.tap()
+        if (!frame || !found || !(await found.isVisible().catch(() => false))) continue
+        await rested(frame)
+        return found.tap()
       }
     }
     throw new Error(`Nothing in the top window matches ${selector}.`)

@@ -13,7 +13,7 @@ import { pause } from '@/packages/utils'
 import { shell } from '@/packages/shell'
 import { vCache } from '@/packages/v-cache'
 import { vScroll } from '@/packages/v-scroll'
-import { refuseStrayTaps } from './stray_taps'
+import { refuseStrayTaps, restFromTaps } from './stray_taps'
 
 export { doubleTapTime, restFromTaps } from './stray_taps'
 
@@ -115,7 +115,10 @@ export async function finishLoading(minShowTime = 0): Promise<void> {
   if (!stage || !mount) return
   // A view may call this before it is drawn.
   if (!mount.hasChildNodes()) await nextTick()
-  document.querySelector('.page-loading')?.remove()
+  const block = document.querySelector('.page-loading')
+  block?.remove()
+  // Nothing has told the user that this page was coming.
+  if (!block) restFromTaps()
   stage.replaceWith(...mount.childNodes)
   shell.sendEvent(shownEvent(shell.frameName))
 }

@@ -28,21 +28,18 @@ function tap(x: number, y: number, time: number): boolean {
 
 // Comes first: the listeners of earlier pages stay in the document, and would judge these taps, too.
 test.each([
-  [0, true, 1],
-  [450, false, 0],
-  [500, false, 1],
-])(
-  'a tap after %i ms on a page that was held back: %s, is taken %i times',
-  async (age, isHeldBack, times) => {
-    testShell().use({ pageParam: () => ({ isHeldBack }) })
-    const tapped = vi.fn()
-    startPage({ render: () => h('a', { href: '#elsewhere', onClick: tapped }, '链接') })
-    await finishLoading()
-    const { x, y } = document.querySelector('a')!.getBoundingClientRect()
-    const follows = tap(x + 2, y + 2, age)
-    expect([tapped.mock.calls.length, follows]).toEqual([times, times === 1])
-  },
-)
+  ['behind its loading block', true, () => 0],
+  ['all at once', false, () => performance.now()],
+])('a page that comes %s takes no tap for half a second', async (_how, hasBlock, since) => {
+  if (!hasBlock) document.querySelector('.page-loading')?.remove()
+  const tapped = vi.fn()
+  startPage({ render: () => h('a', { href: '#elsewhere', onClick: tapped }, '链接') })
+  await finishLoading()
+  const began = since()
+  const { x, y } = document.querySelector('a')!.getBoundingClientRect()
+  const follow = [450, 501].map((age) => tap(x + 2, y + 2, began + age))
+  expect([tapped.mock.calls.length, ...follow]).toEqual([1, false, true])
+})
 
 test('the second of two quick taps hits nothing that the first has brought under the finger', async () => {
   let time = 1_000_000
@@ -71,6 +68,50 @@ test('the second of two quick taps hits nothing that the first has brought under
   testShell().setGlobalData('lastTap', { page: 1, time: performance.timeOrigin + time, x: 5, y: 20 })
   expect(await tapAfter(250, 20)).toEqual([2, '三'])
   expect(await tapAfter(0, 75)).toEqual([2])
+})
+
+test('of two quick taps on neighbours both count, and the second one on the same choice takes nothing back', async () => {
+  const chosen = ref<string[]>([])
+  const toggle = (name: string) => {
+    const rest = chosen.value.filter((other) => other !== name)
+    chosen.value = rest.length < chosen.value.length ? rest : [...rest, name]
+  }
+  const choice = (name: string) =>
+    h('button', {
+      style: 'display: block; width: 50px; height: 30px',
+      'aria-pressed': chosen.value.includes(name),
+      onClick: () => toggle(name),
+    })
+  document.body.style.margin = '0'
+  startPage({ render: () => h('main', [choice('甲'), choice('乙')]) })
+  await finishLoading()
+  const time = 3_000_000
+  for (const [passed, y] of [
+    [0, 20],
+    [200, 20],
+    [400, 35],
+  ] as const) {
+    tap(5, y, time + passed)
+    await nextTick()
+  }
+  expect(chosen.value).toEqual(['甲', '乙'])
+})
+
+test('a click whose finger was set down on another page does nothing; one without a finger does', async () => {
+  const clicked = vi.fn()
+  startPage({ render: () => h('label', [h('input', { type: 'checkbox', onClick: clicked })]) })
+  await finishLoading()
+  // What the last finger began is over by then.
+  await new Promise((resolve) => setTimeout(resolve))
+  const time = 4_000_000
+  const click = (pointerType: string) => {
+    const event = new PointerEvent('click', { bubbles: true, cancelable: true, pointerType })
+    document.querySelector('input')!.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: time }))
+  }
+  click('touch')
+  expect(clicked).not.toHaveBeenCalled()
+  click('')
+  expect(clicked).toHaveBeenCalledOnce()
 })
 
 test('a page lies measurable behind its loading block until all that holds it is there', async () => {

@@ -5,10 +5,14 @@ export const doubleTapTime = 500
 /** No further than this, in pixels, lie the two from each other. */
 const fingerWidth = 40
 
-/** Until when the page takes no tap, by its own clock: a finger may be on its way to what lay here before. */
-let restsUntil = 0
-/** For what has covered the page without being one, such as a dialog of the phone, and goes at a tap. */
-export const restFromTaps = (): void => void (restsUntil = performance.now() + doubleTapTime)
+/** Until when the page takes no tap, by its own clock. A new page rests for its first half second. */
+let restsUntil = doubleTapTime
+/** For whatever comes or goes at once: a finger may be on its way to what lay there before. */
+export function restFromTaps(): void {
+  restsUntil = performance.now() + doubleTapTime
+  // For whoever drives the page and must know when it takes taps.
+  performance.mark('rest')
+}
 
 interface Tap {
   page: number
@@ -30,8 +34,8 @@ const tapOf = ({ timeStamp, screenX: x, screenY: y }: MouseEvent): Tap => ({
 /** Where that tap was, and what lay there, if it was this page that took it. */
 let tapped: { x: number; y: number; element: Element | null } | undefined
 
-/** What is open, on or chosen by now would take that back. */
-const forOneTap = '[aria-expanded], [aria-checked], [aria-pressed]'
+/** What a tap opens, switches on or chooses, and another one on the same thing would take back. */
+const toggles = '[aria-expanded], [aria-checked], [aria-pressed]'
 
 /**
  * The second tap of a double one was meant for what the first has hit. That may be gone from under the finger: the first
@@ -47,37 +51,51 @@ function isStray(event: MouseEvent): boolean {
   if (Math.hypot(x - first.x, y - first.y) >= fingerWidth) return false
   if (first.page !== page || !tapped) return true
   const { element } = tapped
-  return document.elementFromPoint(tapped.x, tapped.y) !== element || Boolean(element?.closest(forOneTap))
+  if (document.elementFromPoint(tapped.x, tapped.y) !== element) return true
+  // A tap on its neighbour is another choice.
+  return Boolean(element?.closest(toggles)?.contains(event.target as Node))
+}
+
+/** The finger that is down, or whose click is on its way. */
+let press: { isRefused: boolean } | undefined
+
+/** A click goes the way of its press. Keyboards and screen readers click without one, and without a pointer. */
+function isStrayClick(event: MouseEvent): boolean {
+  if (press?.isRefused || event.timeStamp < restsUntil) return true
+  // Without a press, the finger was set down on a page that has closed since.
+  return !press && Boolean((event as Partial<PointerEvent>).pointerType)
+}
+
+function judge(event: MouseEvent): void {
+  const isPress = event.type === 'pointerdown'
+  const isRefused = isPress ? isStray(event) : isStrayClick(event)
+  if (isPress) press = { isRefused }
+  else {
+    const over = press
+    // Not at once: the click on a label is followed by one on its field. By then the next finger may be down.
+    setTimeout(() => over === press && (press = undefined))
+  }
+  if (isRefused) {
+    event.stopImmediatePropagation()
+    // Only stopped, it would still follow a link.
+    event.preventDefault()
+    return
+  }
+  shell.setGlobalData(lastTap, tapOf(event))
+  const { clientX, clientY } = event
+  tapped = { x: clientX, y: clientY, element: document.elementFromPoint(clientX, clientY) }
+}
+
+/** A finger that was drawn over the page has tapped nothing: the next tap may mean the button that a swipe has revealed. */
+function forget({ type, clientX, clientY }: PointerEvent): void {
+  if (press?.isRefused || !tapped) return
+  const isDrawn = Math.hypot(clientX - tapped.x, clientY - tapped.y) >= fingerWidth
+  if (isDrawn || type === 'pointercancel') shell.setGlobalData(lastTap, null)
 }
 
 /** Has the page take only taps that are meant for what it shows. */
 export function refuseStrayTaps(): void {
-  // What its opener has held back for as long needs no rest.
-  restsUntil = shell.pageParam().isHeldBack ? 0 : doubleTapTime
-  let refuses = false
-  const judge = (event: MouseEvent) => {
-    const isPress = event.type === 'pointerdown'
-    // A click goes the way of its press, if it had one.
-    const isRefused = isPress ? isStray(event) : refuses || event.timeStamp < restsUntil
-    refuses = isPress && isRefused
-    if (isRefused) {
-      event.stopImmediatePropagation()
-      // Only stopped, it would still follow a link.
-      event.preventDefault()
-      return
-    }
-    shell.setGlobalData(lastTap, tapOf(event))
-    const { clientX, clientY } = event
-    tapped = { x: clientX, y: clientY, element: document.elementFromPoint(clientX, clientY) }
-  }
   for (const type of ['pointerdown', 'click'] as const) addEventListener(type, judge, { capture: true })
-
-  // A finger that was drawn over the page has tapped nothing: the next tap may mean the button that a swipe has revealed.
-  const forget = ({ type, clientX, clientY }: PointerEvent) => {
-    if (refuses || !tapped) return
-    const isDrawn = Math.hypot(clientX - tapped.x, clientY - tapped.y) >= fingerWidth
-    if (isDrawn || type === 'pointercancel') shell.setGlobalData(lastTap, null)
-  }
   for (const type of ['pointerup', 'pointercancel'] as const)
     addEventListener(type, forget, { capture: true })
 }

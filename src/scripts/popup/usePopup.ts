@@ -1,6 +1,6 @@
 import { onMounted, shallowReactive } from 'vue'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
-import { holdLoading } from '@/packages/page-entry'
+import { holdLoading, restFromTaps } from '@/packages/page-entry'
 import { answerOpener } from '@/packages/remote-callback'
 import {
   routeForAnswer,
@@ -137,7 +137,10 @@ export function usePopup<Of extends Key = Key>(rules: PopupRules = {}): Popup<Of
       return shell.closeFrame()
     }
     show()
-    const open = () => (popup.open = !popup.closing)
+    const open = () => {
+      popup.open = !popup.closing
+      restFromTaps()
+    }
     if (typeof opensAfter !== 'number') void opensAfter.then(open)
     else if (!popup.open) setTimeout(open, opensAfter)
   })
