@@ -146,6 +146,6 @@ interface CourseFilter {
 type RecordNames<Params> = {
   [Name in keyof Params]-?: NonNullable<Params[Name]> extends object ? Name : never
 }[keyof Params]
-/** The names of a key's parameters, and of those that a text must not take the place of. */
+/** The names of all parameters, and of a key's parameters that are records, which a link could only make texts. */
 export type ParamName = { [Key in keyof RouteParams]: keyof RouteParams[Key] }[keyof RouteParams]
 export type RecordsOf<Key> = Key extends keyof RouteParams ? RecordNames<RouteParams[Key]> : never

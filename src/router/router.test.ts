@@ -97,7 +97,7 @@ test('popups open in the top window: after half a second, or with the login', as
       .map(({ name, script }) => [name, /"name":"(\w+)"/.exec(script)?.[1]])
   Routes.route('/selector_pop')
   Routes.route('/issume_pop')
-  // The page at work is covered, not what opens while it works.
+  // The loading overlay opens over the page that asked for it, not over one that has come up since.
   ActionHandleStatus.val('openLoadingPop', 1)
   ActionHandleStatus.val('loadingWindow', 'main')
   Routes.route('/model_loading')

@@ -12,9 +12,9 @@ const AnswerTurns = defineRecord<{ asked: number; user: number; unread: number }
 })
 
 /**
- * Call it when asking for what a shared record holds. Several pages do, and answers may overtake each other: the function
- * that it returns tells whether the answer counts. It does unless one that was asked for later is there already, and only
- * for the login that asked.
+ * Several pages ask the service for what a shared record holds, and answers may overtake each other. Call this
+ * when asking: the function that it returns tells whether the answer may be written. It may not if that of a
+ * later request is there already, or if the login has changed.
  */
 export function askNewest(record: 'user' | 'unread'): () => boolean {
   const token = UserToken.val('token')

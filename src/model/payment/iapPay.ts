@@ -13,7 +13,7 @@ export interface Transaction {
 }
 type Ending = Omit<Transaction, 'status'>
 
-/** By the state that the store gives a transaction. */
+/** What a page hears, by the number with which the store tells a transaction's state. */
 const states: Ending[] = [
   { type: 'queue', describe: '等待中' },
   { type: 'complete', describe: '支付成功' },
@@ -22,7 +22,7 @@ const states: Ending[] = [
   { type: 'wait', describe: '交易等待被确认' },
 ]
 const failed = 2
-/** By the stage of the queue that sends the receipts. */
+/** What a page hears, by the stage of the queue that sends the receipts. */
 const endings: Partial<Record<Stage['status'], Ending>> = {
   end: { type: 'finish', describe: '购买成功' },
   stop: { type: 'wait', describe: '订单确认中' },

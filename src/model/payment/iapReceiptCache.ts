@@ -6,7 +6,7 @@ import { paymentClient } from '@/services/api/paymentClient'
 import { isRefused } from '@/services/envelope'
 import { isOwnSale } from './iapBuyers'
 
-/** Where the queue is; of a receipt that was just sent, also how that went. */
+/** The state of the queue or, right after a receipt was sent, what has become of that. */
 const stages = {
   /** Nothing is waiting. */
   no: -1,

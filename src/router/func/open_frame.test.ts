@@ -67,7 +67,7 @@ test('a press leaves the window alone while a page has taken the key', () => {
   expect(KeyBackStatus.val('clickTime')).toBe(Date.now())
   expect(onBack).not.toHaveBeenCalled()
 
-  // Taken by the window itself, it is the window that answers.
+  // When the window itself has taken the key, it answers.
   keyTaken = true
   press()
   expect(onBack).toHaveBeenCalledTimes(1)

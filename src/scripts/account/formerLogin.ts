@@ -9,14 +9,20 @@ function windowsAboveMain(): string[] {
   return names.slice(names.indexOf('main') + 1)
 }
 
-/** Ends the login on this phone, but notes whose the open windows are: what they wrote there waits for them. */
+/**
+ * Ends the login on this phone, but notes its user's open windows: what was written there waits until they are
+ * back.
+ */
 export function forgetLogin(): void {
   FormerLogin.reset({ userId: UserToken.val('userId'), windows: windowsAboveMain() })
   UserToken.reset({ token: '', userId: '' })
   UserStatus.val('info', null)
 }
 
-/** A visitor has gone on from there, and logs in again: that leads back to the page which asked for it. */
+/**
+ * Called when a login begins: since the last one ended, its user may have opened more windows as a visitor. The
+ * login is to lead back to the one that asked for it.
+ */
 export function keepOpenWindows(): void {
   if (FormerLogin.val('windows').some(isOpenWindow)) FormerLogin.val('windows', windowsAboveMain())
 }

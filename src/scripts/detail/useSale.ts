@@ -53,7 +53,7 @@ export interface MainButton {
   /** "buy" buys it, or gets it for nothing; what any other word does is the page's to say. */
   handleType: string
   handleTitle: string
-  /** Nothing is left for it to do. */
+  /** It has nothing to do any more, as for a course that the user owns. */
   isSpent?: boolean
 }
 

@@ -7,7 +7,7 @@ import { testShell } from '#tests/support/test_shell'
 
 type Listener = (event?: unknown, error?: unknown) => void
 const shell = testShell()
-/** What the player asked of the phone, in order, without the tick's own questions. */
+/** What the player asked of the phone, in order, but for the time that it asks at each tick. */
 let asked: unknown[]
 let openings: Listener[]
 let time = 0

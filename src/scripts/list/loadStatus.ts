@@ -11,7 +11,7 @@ export function useLoadStatus() {
     status,
     /** Called before each load: the header and the footer hear only of changes, and the last word may come again. */
     clear: () => (status.value = ''),
-    /** Ends the indicator with the load, whatever comes of it. */
+    /** Has the header or footer close when the load ends, even if it has failed. */
     async during(load: () => Promise<unknown>) {
       try {
         await load()

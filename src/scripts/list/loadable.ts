@@ -9,7 +9,7 @@ export interface Loadable {
   refresh(): Promise<unknown>
 }
 
-/** A record, as a view that only shows it needs it. */
+/** What a view needs of a record that it only shows. */
 export interface ShownRecord<View = object> extends Loadable {
   /** Absent until the first answer. What is there stays while another is on its way, and after its failure. */
   readonly value: Readonly<View> | undefined

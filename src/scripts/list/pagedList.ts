@@ -68,7 +68,7 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
   let deleted = new Set<string>()
   /** Changed since the latest load began: what it brings may be from before. */
   let patched = new Set<string>()
-  /** Under way at the service. */
+  /** The deletions that the service has not answered yet. */
   const deletions = new Set<Promise<boolean>>()
   let answeredDeletions = 0
   /** The parameters, as text, of the rows held and of the latest load. */

@@ -21,7 +21,7 @@ export interface BookingRules extends Pick<ThingAction<unknown>, 'signals' | 'to
 
 export const bookingToasts = ['预约成功', '已取消预约'] as const
 
-/** How lists of lives book: they say so, and other pages that show the live load it anew. */
+/** How lists of lives book: a toast says so, and other pages that show the live load it anew. */
 export const listedBooking = { toasts: bookingToasts, signals: [AppointmentLivingCourse] } as const
 
 /** Has a user reminded of a live, or no longer. It asks for the login first, unless told not to. */

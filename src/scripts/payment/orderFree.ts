@@ -8,8 +8,8 @@ import { orderKinds, type PayContentType } from './orderKinds'
 type LessonKind = Exclude<PayContentType, 'vip' | 'goldenBean'>
 
 /**
- * Orders a free course or live, or one to give away. Gives the order once the service has it; a second tap until then
- * orders nothing. Whoever gets none shows something outdated: it costs by now, or is owned already.
+ * Orders a free course or live, or one to give away. Gives the order once the service has it; a second tap until
+ * then orders nothing. A page that gets none is out of date: the thing has a price by now, or is owned.
  */
 export function orderFree(type: LessonKind, id: Id): Promise<Partial<PlacedOrder> | undefined> {
   const { order, isGift } = orderKinds[type]

@@ -22,7 +22,7 @@ export interface OrderKind {
   isGift: boolean
   /** What is learned from it. Packages hold courses, or lives. */
   lesson?: 'course' | 'live'
-  /** On iPhones, Apple sells what is used up in the app; only gold beans from the wallet pay for the rest. */
+  /** On iPhones, Apple's store alone sells memberships and gold beans, and these beans pay for courses and lives. */
   channels: Record<'android' | 'ios', readonly PayChannel[]>
   /** Where the user goes on from the page that says that it is paid. */
   button: { title: string; type: 'backToVip' | 'backToBalance' | 'toMyCourses' | 'giveToFriend' }

@@ -1,6 +1,6 @@
 import { onScopeDispose, reactive } from 'vue'
 
-/** The seconds of a live: those since it began, and those that may still be watched. They pass while it flows. */
+/** The seconds of a live: those since it began, and those that may still be watched. Both stop while it does. */
 export function useLive(options: { isFlowing: () => boolean; onOver: () => void }) {
   let timer: ReturnType<typeof setInterval> | undefined
   const live = reactive({ elapsed: 0, left: 0 })

@@ -10,7 +10,7 @@ interface Failure {
 }
 
 export const clientMessagePop = {
-  /** Tells the user about a failed request. A 403 ends the login instead, which speaks for itself. */
+  /** Tells the user about a failed request. A 403 ends the login instead, if there is one, without a message. */
   errMessagePop(err: unknown, errUrl = '') {
     const { resp, code } = (err ?? {}) as Failure
     const isForbidden = Number(resp?.statusCode) === 403

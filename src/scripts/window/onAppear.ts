@@ -12,8 +12,8 @@ export function onPhoneEvent(name: string, listener: () => void): void {
 export const onAppear = (listener: () => void): void => onPhoneEvent('viewappear', listener)
 
 /**
- * Calls back whenever the page may be behind what has happened elsewhere: its user comes back to it, from a later
- * window or another app, or the connection does.
+ * Calls back whenever something may have happened that the page does not show yet: its user comes back to it from
+ * a later window or another app, or the connection is back.
  */
 export function onReturn(listener: () => void): void {
   for (const name of ['viewappear', 'resume', 'online']) onPhoneEvent(name, listener)

@@ -27,7 +27,10 @@ export const isTopWindow = () => shell.windows().at(-1)?.name === shell.windowNa
 /** Closes every window above the main one. */
 export const backToMain = () => shell.closeToWindow({ name: 'main' })
 
-/** Closes the own window after a word to its user. Resolves once it is gone: the button that began it rests until then. */
+/**
+ * Closes the own window once a toast has been read. Resolves when it is gone, so that the button rests until
+ * then.
+ */
 export async function closeWindowSoon(after = readingTime): Promise<void> {
   await pause(after)
   shell.closeWindow()
