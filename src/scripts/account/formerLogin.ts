@@ -9,10 +9,7 @@ function windowsAboveMain(): string[] {
   return names.slice(names.indexOf('main') + 1)
 }
 
-/**
- * Ends the login on this phone, but notes its user's open windows: what was written there waits until they are
- * back.
- */
+/** Ends the login on this phone, but notes its user's open windows: what was written there waits for them. */
 export function forgetLogin(): void {
   FormerLogin.reset({ userId: UserToken.val('userId'), windows: windowsAboveMain() })
   UserToken.reset({ token: '', userId: '' })

@@ -27,10 +27,7 @@ export const isTopWindow = () => shell.windows().at(-1)?.name === shell.windowNa
 /** Closes every window above the main one. */
 export const backToMain = () => shell.closeToWindow({ name: 'main' })
 
-/**
- * Closes the own window once a toast has been read. Resolves when it is gone, so that the button rests until
- * then.
- */
+/** Closes the own window once a toast has been read. Resolves when it is gone: until then, the button rests. */
 export async function closeWindowSoon(after = readingTime): Promise<void> {
   await pause(after)
   shell.closeWindow()
