@@ -15,8 +15,8 @@ const isWebAddress = (url: string) => URL.canParse(url) && /^https?:$/.test(new 
 
 /**
  * Finds a page: one of the app's package, or a page of the web. A path that leads out of the package is a web
- * page beside it, such as those of the service; whatever else there is counts as a name in the package. The
- * address that is judged is the one that opens.
+ * page beside it, such as those of the service; whatever else there is counts as a name in the package. What is
+ * judged here is the very address that opens.
  */
 export function addressOf(url: string): PageAddress {
   const isWhole = isWebAddress(url)

@@ -63,7 +63,7 @@ export class Frames {
     return frames.includes(page) && (this.groups.size > 0 || frames[0] !== page)
   }
 
-  /** Whether the page is one of several side by side: the window's bars lead away from it. */
+  /** Whether the page is one of several side by side: the user can go on to the others. */
   isInGroup(page: Page): boolean {
     return [...this.groups.values()].some((group) => group.pages.includes(page))
   }

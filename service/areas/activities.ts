@@ -7,7 +7,9 @@ import { refuse } from '../core/refusal.ts'
 import { activityFor, enrolmentFor, joinedOf } from '../records/activities.ts'
 import type { World } from '../state/world.ts'
 
-/** Whether the answers belong to the activity's own fields; a form sent before it knows them has none. */
+/**
+ * Whether the answers belong to the activity's own fields. A form that was sent before these had loaded has none.
+ */
 const areAnswers = (answers: unknown[], fields: { id: number }[]): boolean =>
   answers.every((answer) => {
     const { activity_apply_fields_id: id } = Object(answer) as { activity_apply_fields_id?: unknown }

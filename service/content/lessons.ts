@@ -4,7 +4,7 @@ export interface Special {
   isSubscribed?: boolean
   /** Members get it for nothing. */
   isForMembers?: boolean
-  /** No doctor stands behind it. */
+  /** No doctors are named with it. */
   hasNoDoctors?: boolean
   /** Its lessons are still being made. */
   isAnnounced?: boolean

@@ -144,7 +144,7 @@ test('who taps a bin again as its question comes up has not answered it', async 
   const name = 'my_healthy_circle_win'
   const circle = await phone.page(name, 'my_healthy_circle_frm')
   const count = await circle.locator('article').count()
-  // There lies the button that agrees.
+  // Scrolls the bin to where the dialog will have the button that agrees: the second tap falls on it.
   const bin = circle.getByRole('button', { name: '删除' }).last()
   await bin.evaluate((element) => scrollBy(0, element.getBoundingClientRect().top - 410))
   await phone.doubleTap(bin, 800)

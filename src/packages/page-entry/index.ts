@@ -117,7 +117,7 @@ export async function finishLoading(minShowTime = 0): Promise<void> {
   if (!mount.hasChildNodes()) await nextTick()
   const block = document.querySelector('.page-loading')
   block?.remove()
-  // Nothing has told the user that this page was coming.
+  // Without a loading block the page comes unannounced: a finger may be on its way to what lay there.
   if (!block) restFromTaps()
   stage.replaceWith(...mount.childNodes)
   shell.sendEvent(shownEvent(shell.frameName))
