@@ -493,6 +493,28 @@ describe('the search', () => {
     expect(await totals('')).toEqual([...types, ...others].map(() => 0))
   })
 
+  it.each([
+    ['高血压吃什么', 'information', '降压药早上吃还是晚上吃？医生这样说'],
+    ['高血压吃什么', 'emergency', undefined],
+    ['拔牙痛吗', 'symptom', '牙痛'],
+    ['头疼是怎么回事', 'test_activity', '头痛该怎么办'],
+    ['拉肚子吃什么药', 'drug', '蒙脱石散'],
+    ['皮肤痒', 'symptom', '皮肤瘙痒'],
+    ['噎住了怎么办？', 'emergency', '宝宝被果冻噎住怎么办'],
+    ['减肥课程', 'course', '轻盈生活 12 周'],
+    ['怎么办', 'test_activity', '头痛该怎么办'],
+  ])('answers %s among %s with %s', async (keywords, type, first) => {
+    const { list = [] } = (await ask('GET', 'search', { keywords, type })).data
+    expect(list.map(({ title, name }) => title ?? name).at(0)).toBe(first)
+  })
+
+  it('finds as much for 痛吗 as for 痛', async () => {
+    const total = async (keywords: string) =>
+      (await ask('GET', 'search', { keywords, type: 'sickness' })).data.total
+    expect(await total('痛吗')).toBe(await total('痛'))
+    expect(await total('痛')).toBeGreaterThan(20)
+  })
+
   it('sorts all pages as one', async () => {
     const asked = { keywords: '健康', type: 'course', sort_way: 'price', sort_by: 'desc', limit: '10' }
     const pages = await Promise.all(['1', '2', '3'].map((page) => ask('GET', 'search', { ...asked, page })))

@@ -1,5 +1,5 @@
 import { allCourses, allLives, allNews, allTests, allVideos, type Video } from '../content/catalog.ts'
-import { allEntries, type Entry, shelves } from '../content/knowledge/catalog.ts'
+import { allEntries, type Entry, everydayNames, shelves } from '../content/knowledge/catalog.ts'
 import { hotKnowledge, hotWords } from '../content/search.ts'
 import type { Subject } from '../content/subject.ts'
 import { topicTags } from '../content/tags.ts'
@@ -34,9 +34,15 @@ function postText({ content, topic }: Post): string {
   return [everywhere, content, name, topicTags.byId(pid)?.name, topicTags.first(topic)?.name].join()
 }
 
-/** What something is called, and the subject and department that it is filed under. */
-const headOf = ({ title, name, subject }: { title?: string; name?: string; subject?: Subject }) =>
-  [title, name, subject?.name, ...(subject?.division ?? [])].join()
+/** What something is called or is for, and the subject and department that it is filed under. */
+const headOf = (item: { title?: string; name?: string; keywords?: string; subject?: Subject }) =>
+  [item.title, item.name, item.keywords, item.subject?.name, ...(item.subject?.division ?? [])].join()
+
+/** The words, and the names that the texts use for the symptoms among them. */
+const inTexts = (words: string): string =>
+  [words, ...everydayNames.filter(({ everyday }) => words.includes(everyday)).map(({ name }) => name)].join(
+    ' ',
+  )
 
 type Find = (words: string) => object[]
 
@@ -48,7 +54,8 @@ function finders(world: World, { visitor }: Call): Record<string, Find> {
       text: (item: Item) => string,
       show: (item: Item) => object,
     ): Find =>
-    (words) => {
+    (typed) => {
+      const words = inTexts(typed)
       // What is about the words comes before what only has them somewhere.
       const about = matching(items, words, headOf)
       return [...new Set([...about, ...matching(items, words, text)])].map(show)
@@ -56,7 +63,7 @@ function finders(world: World, { visitor }: Call): Record<string, Find> {
   const videos = (type: Video['type']) =>
     among(
       allVideos.filter((video) => video.type === type),
-      textOf,
+      (video) => `视频,${textOf(video)}`,
       videoFor(world, visitor),
     )
   const entries = (kind: keyof typeof shelves) =>
@@ -64,8 +71,8 @@ function finders(world: World, { visitor }: Call): Record<string, Find> {
   return {
     emergency: videos('emergency'),
     self_rescue: videos('self_rescue'),
-    course: among(allCourses, textOf, courseFor(world, visitor)),
-    live: among(allLives, textOf, liveFor(world, visitor)),
+    course: among(allCourses, (course) => `课程,${textOf(course)}`, courseFor(world, visitor)),
+    live: among(allLives, (live) => `直播,${textOf(live)}`, liveFor(world, visitor)),
     dynamic: among(world.posts, postText, postFor(world, visitor)),
     information: among(allNews, textOf, newsFor(world, visitor)),
     encyclopedia: videos('encyclopedia'),

@@ -39,6 +39,8 @@ function shelf(kind: Kind, firstId: number, text: string) {
         id,
         kind,
         name,
+        /** Its other names; of a drug, what it is for. */
+        keywords: facts[kind === 'drug' ? 1 : 0] ?? '',
         summary: facts[kind === 'drug' ? 0 : 1] ?? '',
         category,
         art,
@@ -57,6 +59,14 @@ export const shelves = {
 }
 export const allEntries = Object.values(shelves).flatMap(({ entries }) => entries)
 export type Entry = (typeof allEntries)[number]
+
+/** What people call a symptom, and its name in all texts: 头疼 and 头痛. */
+export const everydayNames = shelves.symptom.entries.flatMap(({ name, keywords }) =>
+  keywords
+    .split('、')
+    .filter(Boolean)
+    .map((everyday) => ({ everyday, name })),
+)
 
 /** What the quick search shows first. */
 const common: Record<Kind, string> = {
