@@ -84,6 +84,20 @@ describe('signing in', () => {
 })
 
 describe('an account', () => {
+  it('closes with beans left, but not while its membership renews itself', async () => {
+    const close = async (token: string) =>
+      (await ask('DELETE', 'auth/user', { verify_code: '123456' }, token)).data
+    const token = await signIn()
+    expect((await ask('GET', 'auth/user', {}, token)).data.wallet_balance).toBeGreaterThan(0)
+    expect(await close(token)).toMatchObject({ status: 1 })
+    expect(await ask('GET', 'auth/user', {}, token)).toMatchObject({ status: 403 })
+
+    const member = await signIn('13800000008')
+    expect(await close(member)).toMatchObject({ status: 0, message: expect.stringContaining('自动续费') })
+    await ask('POST', 'auth/user/vip/cancle-auto-renew', {}, member)
+    expect(await close(member)).toMatchObject({ status: 1 })
+  })
+
   it('keeps what arrives empty but for the introduction, and names regions by their codes', async () => {
     const token = await signIn()
     const before = (await ask('GET', 'auth/user', {}, token)).data

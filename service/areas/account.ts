@@ -213,7 +213,7 @@ export function account(world: World): Endpoints {
     'DELETE auth/user': (call) => {
       const { user } = call
       checkCode(call.text('verify_code'))
-      if (user.wallet > 0) return { status: 0, message: '账户中还有未使用的金豆，请先用完后再申请注销' }
+      if (user.vipRenews) return { status: 0, message: '您的会员仍在自动续费，请先取消自动续费，再申请注销' }
       world.close(user)
       return { status: 1, message: '' }
     },
