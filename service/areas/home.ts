@@ -9,6 +9,7 @@ import {
   type Video,
 } from '../content/catalog.ts'
 import { banners, moduleContents, shortcuts } from '../content/home.ts'
+import { linkTo } from '../content/links.ts'
 import { topicTags } from '../content/tags.ts'
 import type { Call, Endpoints } from '../core/call.ts'
 import { missing } from '../core/refusal.ts'
@@ -39,26 +40,24 @@ const modules = [
 }))
 const bodyModule = modules.find(({ name }) => name === '人体科普')
 
-const bannerRecords = banners.map(
-  ({ id, name, art, shape = 'strip', headline, codes, hrefType, href }, index) => ({
-    codes,
-    record: {
-      id,
-      name,
-      image: picture(shape, art, index, headline),
-      image_file: `${id}.svg`,
-      order: index,
-      type: 'image',
-      href_type: hrefType,
-      href,
-      click_num: spread(id, 200, 9_000),
-      code: codes[0],
-      status: 1,
-      app_status: 1,
-      client: 'app',
-    },
-  }),
-)
+const bannerRecords = banners.map(({ id, name, image, codes, hrefType, href }, index) => ({
+  codes,
+  record: {
+    id,
+    name,
+    image,
+    image_file: `${id}.svg`,
+    order: index,
+    type: 'image',
+    href_type: hrefType,
+    href,
+    click_num: spread(id, 200, 9_000),
+    code: codes[0],
+    status: 1,
+    app_status: 1,
+    client: 'app',
+  },
+}))
 
 export const bannersOf = (code: string) =>
   bannerRecords.filter(({ codes }) => codes.includes(code)).map(({ record }) => record)
@@ -85,7 +84,7 @@ export function home(world: World): Endpoints {
       type: 'image',
       status: world.advert,
       href_type: 'href',
-      href: '/live_course_home',
+      href: linkTo.live('入秋护心：血压波动怎么办'),
       image: 'autumn-heart.svg',
       image_url: picture('tall', 'heart', 3, '入秋护心'),
       direction: 'row',

@@ -1,4 +1,6 @@
-import type { Shape } from '../pictures/address.ts'
+import { picture } from '../pictures/address.ts'
+import { allDoctors } from './catalog.ts'
+import { linkTo } from './links.ts'
 
 /** Cells of the home grid: icon, caption and the route that they open. */
 export const shortcuts: [icon: string, name: string, hrefType: 'custom' | 'data', href: string][] = [
@@ -29,8 +31,6 @@ export const moduleContents: Record<string, ModuleContent> = {
 
 interface Banner {
   art: string
-  /** Strips unless told. */
-  shape?: Shape
   headline: string
   /** The strips that show it: codes of the banner endpoint, or `home` and `centre` for the home feed. */
   codes: string[]
@@ -44,49 +44,49 @@ const drawnBanners: Banner[] = [
     headline: '入秋护心\n从量一次血压开始',
     codes: ['home', 'information'],
     hrefType: 'href',
-    href: '/live_course_home',
+    href: linkTo.live('入秋护心：血压波动怎么办'),
   },
   {
     art: 'salad',
     headline: '一周减盐食谱\n清淡也有好味道',
     codes: ['home', 'information', 'topic_tag'],
     hrefType: 'href',
-    href: '/news_information',
+    href: linkTo.news('少盐不等于没味道：一周控盐食谱'),
   },
   {
     art: 'cpr',
     headline: '人人学急救\n急救为人人',
     codes: ['home', 'emergency', 'emergency_tag', 'activity'],
     hrefType: 'href',
-    href: '/selfSave_emergency_home',
+    href: linkTo.video('成人心肺复苏完整示范'),
   },
   {
     art: 'moon',
     headline: '今晚睡个好觉\n六周失眠改善计划',
     codes: ['home', 'encyclopedia', 'division_tag'],
     hrefType: 'href',
-    href: '/health_course',
+    href: linkTo.course('睡个好觉：失眠的行为疗法'),
   },
   {
     art: 'eye',
     headline: '守护孩子的视力\n每天户外两小时',
     codes: ['centre', 'encyclopedia'],
     hrefType: 'href',
-    href: '/video_encyclopedia',
+    href: linkTo.course('守护孩子的视力'),
   },
   {
     art: 'test',
     headline: '两分钟\n测测你的压力指数',
     codes: ['centre', 'test_activity', 'vip'],
     hrefType: 'href',
-    href: '/health_test',
+    href: linkTo.test('压力指数测评'),
   },
   {
     art: 'running',
     headline: '第一个五公里\n零基础跑步入门',
     codes: ['centre', 'vip', 'self_rescue', 'self_rescue_tag'],
     hrefType: 'href',
-    href: '/health_course',
+    href: linkTo.course('零基础跑步入门'),
   },
   {
     art: 'pressure',
@@ -107,26 +107,33 @@ const drawnBanners: Banner[] = [
     headline: '四季养生\n一杯茶的时间',
     codes: ['course', 'live'],
     hrefType: 'href',
-    href: '/video_encyclopedia',
+    href: linkTo.course('四季茶饮与食养'),
   },
 ]
 
-/** Experts of traditional medicine whom members may ask; without a link, a card leads to its own picture. */
-const consultations: [gender: string, headline: string, href: string][] = [
-  ['m', '王大夫：脾胃调理', '/video_encyclopedia'],
-  ['w', '李大夫：妇科调养', ''],
-  ['w', '陈大夫：失眠多梦', ''],
-  ['m', '周大夫与康复团队联合门诊：颈肩腰腿痛、风湿关节不适与术后调养', ''],
+/** Doctors whom members may ask. */
+const consultations: [name: string, field: string][] = [
+  ['罗素问', '脾胃调理'],
+  ['林沐遥', '妇科调养'],
+  ['叶听澜', '失眠多梦'],
+  ['周怀谨', '颈肩腰腿痛、风湿关节不适与术后调养，与康复团队联合门诊'],
 ]
 
-export const banners = [
-  ...drawnBanners,
-  ...consultations.map(([art, headline, href]): Banner => ({
-    art,
-    shape: 'doctor',
-    headline,
-    codes: ['tcm_diagnosis'],
-    hrefType: 'href',
-    href,
-  })),
-].map((banner, index) => ({ ...banner, id: 901 + index, name: banner.headline.replace('\n', '，') }))
+const drawn = drawnBanners.map((banner, index) => ({
+  ...banner,
+  image: picture('strip', banner.art, index, banner.headline),
+}))
+
+const asked = consultations.map(([doctor, field]) => ({
+  headline: `${doctor}医生：${field}`,
+  codes: ['tcm_diagnosis'],
+  hrefType: 'href',
+  href: linkTo.doctor(doctor),
+  image: allDoctors.find(({ name }) => name === doctor)?.avatar,
+}))
+
+export const banners = [...drawn, ...asked].map((banner, index) => ({
+  ...banner,
+  id: 901 + index,
+  name: banner.headline.replace('\n', '，'),
+}))

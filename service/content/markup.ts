@@ -7,11 +7,13 @@ export const heading = (text: string) => `<h5>${text}</h5>`
 const itemsOf = (items: readonly string[]) => items.map((item) => `<li>${item}</li>`).join('')
 export const listed = (items: readonly string[]) => `<ol>${itemsOf(items)}</ol>`
 export const bulleted = (items: readonly string[]) => `<ul>${itemsOf(items)}</ul>`
-const image = ({ name, art }: Pick<Subject, 'name' | 'art'>, seed: number) =>
-  `<img class="fr-dib" alt="${name}" src="${picture('wide', art, seed).o}">`
+const image = ({ name, art }: Pick<Subject, 'name' | 'art'>, seed: number, headline?: string) =>
+  `<img class="fr-dib" alt="${headline ?? name}" src="${picture('wide', art, seed, headline).o}">`
+const more = (subject: Subject, seed: number) =>
+  `<a href="/search_result?searchWord=${subject.name}">${image(subject, seed, `更多${subject.name}内容`)}</a>`
 export const figure = (...given: Parameters<typeof image>) => paragraph(image(...given))
 
-/** The body of an article, in the markup of the service's editor; some have more pictures, the last with a link. */
+/** The body of an article, in the markup of the service's editor; some have more pictures, the last of which leads on. */
 export const article = (subject: Subject, lead: string, seed: number): string =>
   [
     paragraph(lead),
@@ -23,7 +25,7 @@ export const article = (subject: Subject, lead: string, seed: number): string =>
     ...(seed % 3 ? [figure(subject, seed + 1), figure(subject, seed + 2)] : []),
     heading('什么时候该就医'),
     paragraph(`<strong>${subject.alarm}</strong>`),
-    seed % 3 && paragraph(`<a href="/service/share/content/${seed}">${image(subject, seed + 3)}</a>`),
+    seed % 3 && paragraph(more(subject, seed + 3)),
     paragraph('本文仅供健康科普，不能代替医生的诊断和治疗建议。'),
   ]
     .filter(Boolean)

@@ -1,4 +1,5 @@
 import { allNews } from './catalog.ts'
+import { linkTo } from './links.ts'
 import { article, bulleted, figure, paragraph } from './markup.ts'
 import { subjects } from './subjects.ts'
 
@@ -24,7 +25,7 @@ const tips: Letter[] = allNews.slice(0, 22).map(({ title, summary, subject, id }
   kind: 'default',
   title: `每周健康提醒：${title}`,
   text: summary,
-  ...(index % 4 === 1 && { link: `/consultation_video_deatil?imformationId=${id}&newsType=word` }),
+  ...(index % 4 === 1 && { link: linkTo.news(title) }),
   ...(index % 4 === 2 && { body: article(subject, summary, id) }),
 }))
 
@@ -34,20 +35,22 @@ export const messages: Letter[] = [
     kind: 'course',
     title: '直播提醒：入秋护心明晚开播',
     text: '你关注的直播“入秋护心：血压波动怎么办”将于明晚 19:30 开始，记得准时来听。',
+    link: linkTo.live('入秋护心：血压波动怎么办'),
   },
   {
     kind: 'default',
     title: '完善资料，获得专属推荐',
-    text: '填写年龄和感兴趣的话题后，我们会为你挑选更合适的健康内容。',
+    text: '填写性别、年龄和所在地区后，我们会为你挑选更合适的健康内容。',
     link: '/personal_info',
   },
   {
     kind: 'course',
     title: '课程更新：糖友的一日三餐',
-    text: '新增一节“节假日聚餐怎么吃”，已购用户可直接学习。',
+    text: '“饮食篇：一日三餐怎么安排”有更新，已购用户可直接学习。',
     body:
-      paragraph('新增一节“节假日聚餐怎么吃”，已购用户可直接学习。') +
-      bulleted(['先吃菜，再吃肉，最后吃主食', '饮料换成温水或淡茶', '饭后半小时一起散步']),
+      paragraph('“饮食篇：一日三餐怎么安排”有更新，已购用户可直接学习。') +
+      bulleted(['先吃菜，再吃肉，最后吃主食', '饮料换成温水或淡茶', '饭后半小时一起散步']) +
+      paragraph(`<a href="${linkTo.course('糖友的一日三餐')}">去学习</a>`),
   },
   {
     kind: 'account',
@@ -58,7 +61,7 @@ export const messages: Letter[] = [
     kind: 'default',
     title: '健康测测上新',
     text: '“头痛该怎么办”已上线，一问一答，找出头痛的可能原因。',
-    link: 'lanwei://test_by_myself?id=6002',
+    link: `lanwei:/${linkTo.test('头痛该怎么办')}`,
   },
   {
     kind: 'default',
@@ -70,7 +73,7 @@ export const messages: Letter[] = [
     kind: 'default',
     title: '世界心脏日专题',
     text: '专家直播、科普短片和自测，一页看完。',
-    link: '/service/share/content/1001',
+    link: '/search_result?searchWord=心脏',
   },
   { kind: 'default', title: '', text: '', gone: true },
   ...tips,
