@@ -2,8 +2,10 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { h, nextTick, reactive, ref } from 'vue'
 import { drag } from '#tests/support/finger'
 import { mount } from '#tests/support/mount'
+import { asksForLogin } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { NetworkStatusModel } from '@/globalData/networkStatus'
+import { UserToken } from '@/globalData/UserToken'
 import { pagedList } from '@/scripts/list/pagedList'
 import ListBody from './list_body.vue'
 import LoadMore from './load_more_comp.vue'
@@ -165,6 +167,26 @@ test('a list page shows a failed start with a way out, then its rows, then its e
   await drag(middle, { y: 200 })
   await vi.waitFor(() => expect(place.textContent).not.toContain('行 2-1'))
   expect(request.mock.calls.map(([{ page }]) => page)).toEqual([1, 1, 2, 1])
+})
+
+test('only a try that the service refuses to visitors leads to the login, after which the page loads', async () => {
+  let statusCode = 403
+  const request = vi.fn(async () => {
+    if (!UserToken.val('token')) throw { resp: { statusCode } }
+    return { data: { list: [{ id: '1' }], total: 1 } }
+  })
+  const place = mount({ render: () => h(PagedPage, { list: pagedList({ request, mapper }) }, { row }) })
+  for (const status of [500, 403]) {
+    const button = await vi.waitUntil(() => place.querySelector('button'))
+    expect(asksForLogin()).toBe(false)
+    statusCode = status
+    button.click()
+    await nextTick()
+  }
+  await vi.waitFor(() => expect(asksForLogin()).toBe(true))
+  UserToken.val('token', 'Bearer a')
+  await vi.waitFor(() => expect(place.textContent).toContain('行 1'))
+  expect(request).toHaveBeenCalledTimes(4)
 })
 
 test('a row that came twice is drawn once, and follows its changes', async () => {

@@ -17,5 +17,5 @@ export interface ShownRecord<View = object> extends Loadable {
 
 /** Tries again what has failed: one tap brings all that is missing. */
 export function retryFailed(parts: readonly Loadable[]): void {
-  for (const part of new Set(parts)) if (part.failed) void part.refresh()
+  for (const part of new Set(parts)) if (part.failed && !part.loading) void part.refresh()
 }

@@ -39,6 +39,8 @@ export interface Failure {
   reason: string
   /** The service no longer has the thing: another try would change nothing. */
   isGone: boolean
+  /** The service does this only for who is logged in. */
+  needsLogin?: boolean
 }
 
 /**
@@ -75,7 +77,7 @@ async function settle<Data, Result>(
     if (recovered) return { state: 'done', result: use(recovered) }
     if (opensLogin && state === 'refused') whenLoggedIn(() => undefined)
     else if (!silent) clientMessagePop.errMessagePop(error)
-    return { state, reason: messageOf(body), isGone: saysGone(statusCode) }
+    return { state, reason: messageOf(body), isGone: saysGone(statusCode), needsLogin: state === 'refused' }
   }
 }
 
