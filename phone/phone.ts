@@ -17,6 +17,7 @@ import { operationsFor } from './operations'
 import type { Page } from './page'
 import { Permissions } from './permissions'
 import type { Settings } from './settings'
+import { Sound } from './sound'
 import { createTasks } from './tasks'
 import { rootWindow, Windows } from './windows'
 
@@ -34,6 +35,7 @@ export class Phone {
   readonly dialogs = new Dialogs(part('overlay'))
   readonly permissions: Permissions
   readonly network = new Network(() => this.online)
+  readonly sound = new Sound()
   readonly post = createTasks()
   readonly tools: ModuleTools
   readonly modules: Record<string, PhoneModule>
@@ -49,6 +51,7 @@ export class Phone {
       settings,
       dialogs: this.dialogs,
       online: () => this.online,
+      sound: this.sound,
       http: (options, answer) => void this.network.send(options, answer),
       top: part('top'),
       window: ({ windowName }) => this.windows.find(windowName)?.element,
@@ -91,6 +94,7 @@ export class Phone {
     page.connected = true
     page.listeners.clear()
     page.enter(mouseAsFinger)
+    page.enter((own) => this.sound.hear(own))
     return lineFor(page, operationsFor(page, this), this.post)
   }
 

@@ -1,9 +1,10 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import tune from '../../service/media/tune.m4a?url'
+import { Sound } from '../sound'
 import { audioStreamer } from './audioStreamer'
 import type { ModuleTools, Values } from './module'
 
-const module = audioStreamer({ online: () => true } as ModuleTools)
+const module = audioStreamer({ online: () => true, sound: new Sound() } as ModuleTools)
 
 /** A page that uses the module, and what it has heard of it. */
 function openPage() {

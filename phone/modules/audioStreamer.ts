@@ -1,8 +1,9 @@
+import type { Sound } from '../sound'
 import type { Answer, Caller, ModuleTools, PhoneModule } from './module'
 
 type State = 'prepare' | 'buffering' | 'resume' | 'pause' | 'finished'
 
-/** The sound of one page: other windows don't silence it, but it ends with its page. */
+/** The sound of one page: it goes on beneath other windows, but ends with its page. */
 class Player {
   readonly stateListeners: Answer[] = []
   readonly progressListeners: Answer[] = []
@@ -12,8 +13,12 @@ class Player {
   private preparing = false
   private openings: Answer[] = []
 
-  constructor(private readonly gone: AbortSignal) {
+  constructor(
+    private readonly gone: AbortSignal,
+    sound: Sound,
+  ) {
     const { media } = this
+    media.addEventListener('play', () => sound.take(media))
     media.addEventListener('loadedmetadata', () => this.answerOpenings())
     media.addEventListener('waiting', () => !this.preparing && this.tell('buffering'))
     media.addEventListener('playing', () => this.sounds())
@@ -87,10 +92,10 @@ class Player {
   }
 }
 
-export const audioStreamer = ({ online }: ModuleTools): PhoneModule => {
+export const audioStreamer = ({ online, sound }: ModuleTools): PhoneModule => {
   const players = new WeakMap<Caller, Player>()
   const playerOf = (page: Caller): Player => {
-    const player = players.get(page) ?? new Player(page.gone)
+    const player = players.get(page) ?? new Player(page.gone, sound)
     players.set(page, player)
     return player
   }

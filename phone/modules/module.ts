@@ -2,6 +2,7 @@ import type { Shell, ShellCallback } from '@/packages/shell/contract'
 import type { Dialogs } from '../dialogs'
 import type { Page } from '../page'
 import type { Settings } from '../settings'
+import type { Sound } from '../sound'
 
 export type Values = Record<string, unknown>
 
@@ -16,6 +17,7 @@ export interface ModuleTools {
   settings: Settings
   dialogs: Dialogs
   online(): boolean
+  sound: Sound
   http: Shell['http']
   /** Where a module may lay a view of its own: the window of the calling page, beneath its frames … */
   window(page: Caller): HTMLElement | undefined

@@ -61,6 +61,34 @@ test('a lesson that plays on under another user is not filed as theirs', async (
   expect(new Set(reporters).size).toBe(1)
 })
 
+test('a lesson and a film silence each other, whichever begins, but a muted film silences nothing', async () => {
+  phone = await PhoneDriver.open(browser, address, { login: true })
+  const control = (name: string) => phone.host.getByRole('button', { name, exact: true })
+  await phone.route('/minutia_detail', { courseSectionId: 300703 })
+  await control('暂停').waitFor()
+
+  await phone.route('/video_detail', { videoId: 2001 })
+  const film = (await phone.topPage('video_detail_frm', 4)).locator('video')
+  const isPaused = () => film.evaluate((video: HTMLVideoElement) => video.paused)
+  await control('播放').waitFor()
+  expect(await isPaused()).toBe(false)
+
+  await control('播放').tap()
+  await control('暂停').waitFor()
+  await expect.poll(isPaused).toBe(true)
+
+  await film.evaluate((video: HTMLVideoElement) => {
+    video.muted = true
+    return video.play()
+  })
+  // Time for a pause to be reported.
+  await phone.host.waitForTimeout(300)
+  await control('暂停').waitFor()
+  await film.evaluate((video: HTMLVideoElement) => void (video.muted = false))
+  await control('播放').waitFor()
+  expect(await isPaused()).toBe(false)
+})
+
 test('a film fills the screen however the phone is turned, and the back key brings it back into its page', async () => {
   const page = await openPlayers()
   const film = page.locator('.film').first()
