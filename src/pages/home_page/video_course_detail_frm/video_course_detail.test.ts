@@ -178,7 +178,9 @@ test('related courses wait for the catalogue, which can be asked for again when 
   fail({ status: 500 })
   await shows(place, '重新加载')
   expect(place.textContent).toContain('相关推荐')
-  answers['course/section'] = { data: { list: [trial], total: 1 } }
+  // The service may count lessons that it does not send.
+  answers['course/section'] = { data: { list: [trial], total: 3 } }
   place.querySelector<HTMLElement>('.retry')?.click()
   await shows(place, trial.title)
+  expect(place.textContent).toContain('相关推荐')
 })
