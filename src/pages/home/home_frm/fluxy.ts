@@ -6,6 +6,7 @@ import { onSignal, watchRecord } from '@/packages/global-data'
 import type { Id } from '@/packages/mappable'
 import { shell } from '@/packages/shell'
 import { onLogout } from '@/scripts/account/userChange'
+import { askForMissedStartup } from '@/scripts/func/missedStartup'
 import { loadedRecord } from '@/scripts/list/loadedRecord'
 import { patchById } from '@/scripts/list/patch'
 import { bookingToasts, bookLive } from '@/scripts/live/bookLive'
@@ -50,6 +51,8 @@ export function homeFeed() {
     /** Resolves when the feed is there, without waiting for the videos at its end. */
     refresh() {
       loadBodyScience()
+      // The first time, the app is just starting, and asks for it anyway.
+      if (feed.value ?? feed.failed) askForMissedStartup()
       return feed.refresh()
     },
 

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { doubleTapOver } from '#tests/support/double_tap'
+import { drag } from '#tests/support/finger'
 import { mount } from '#tests/support/mount'
 import { routes, toasts } from '#tests/support/outcome'
 import { serve } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { AppointmentLivingCourse } from '@/globalData/AppointmentLivingCourse'
-import { StartupInfo } from '@/globalData/StartupInfo'
 import { UserToken } from '@/globalData/UserToken'
 import { signal } from '@/packages/global-data'
 import { DefineRemoteFunction, type Reply } from '@/packages/remote-func'
@@ -78,16 +78,17 @@ test('the cells of the grid and the rescue entries open what they name', async (
   ])
 })
 
-test('start-up information that comes late fills the last block', async () => {
+test('start-up information that did not come at the start fills the last block after a pull', async () => {
   service = {
     'app/home': { test_activities: [{ id: 1 }] },
+    'app/start-up': { app_module_id: 9, app_module_name: '人体科普' },
     'app/app-module/data': { encyclopedia_videos: [{ id: 3, title: '心脏怎样跳动' }] },
   }
   const place = mount(HomeFrame)
   await vi.waitFor(() => expect(blocksOf(place)).toHaveLength(1))
   expect(place.textContent).not.toContain('已经到底啦')
 
-  StartupInfo.val('data', { app_module_id: 9, app_module_name: '人体科普' })
+  await drag({ x: 180, y: 300 }, { y: 250 })
   await vi.waitFor(() => expect(blocksOf(place)[1]).toEqual(['人体科普', '心脏怎样跳动']))
   expect(place.textContent).toContain('已经到底啦')
 })

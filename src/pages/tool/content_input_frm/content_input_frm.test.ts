@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { mount } from '#tests/support/mount'
-import { routes } from '#tests/support/outcome'
+import { requests, routes } from '#tests/support/outcome'
+import { obey } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import HtmlText from '@/components/markup/html_text_comp.vue'
 import { StartupInfo } from '@/globalData/StartupInfo'
@@ -123,6 +124,20 @@ test('taps open the emoji, close and open them', async () => {
     seen.push(isOpen())
   }
   expect(seen).toEqual([true, false, true])
+})
+
+test('emoji that the start of the app did not bring come as soon as the service says where they lie', async () => {
+  StartupInfo.val('data', null)
+  const answers = obey()
+  answers['app/start-up'] = { status: 500 }
+  const { place } = open()
+  tap('表情')
+  await vi.waitFor(() => expect(requests()).toHaveLength(1))
+  answers['app/start-up'] = { data: { system: { resource_url: 'https://a.cn/' } } }
+  tap('表情')
+  await vi.waitFor(() => expect(place.querySelectorAll('.emojis img')).toHaveLength(100))
+  tap('表情')
+  expect(requests()).toHaveLength(2)
 })
 
 test('a tap above the bar leaves at once', () => {
