@@ -39,6 +39,28 @@ const componentOrder = [
   ['placeholder'],
 ]
 
+/** Of the newer built-ins, `src/tsconfig.json` refuses those of the language itself, and this what browsers add. */
+const message = 'The oldest engines that the app runs in lack it.'
+const refuseNewerBuiltIns = {
+  files: ['src/**'],
+  excludeFiles: ['**/*.test.ts'],
+  rules: {
+    'no-restricted-globals': [
+      'error',
+      { name: 'structuredClone', message },
+      { name: 'reportError', message },
+    ],
+    'no-restricted-properties': [
+      'error',
+      { object: 'URL', property: 'canParse', message },
+      { object: 'URL', property: 'parse', message },
+      { object: 'AbortSignal', property: 'any', message },
+      { object: 'AbortSignal', property: 'timeout', message },
+      { object: 'crypto', property: 'randomUUID', message },
+    ],
+  },
+}
+
 /** Lets files import nothing that these patterns name; the later ones may take back what the earlier ones refuse. */
 const refuse = (files, group) => ({
   files,
@@ -66,6 +88,7 @@ export default defineConfig({
   },
   ignorePatterns: ['dist'],
   overrides: [
+    refuseNewerBuiltIns,
     ...order.slice(1).map((folder) => refuse([`src/${folder}/**`], above(folder))),
     refuse(['src/components/**'], componentsBut(componentOrder)),
     ...componentOrder.map((row, place) =>

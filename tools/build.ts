@@ -11,6 +11,9 @@ const sharedBuild = {
   rolldownOptions: { checks: { pluginTimings: false } },
 }
 
+/** What the pages still run in. The build lowers syntax and styles for them; `src/tsconfig.json` keeps to their built-ins. */
+const oldestEngines = ['chrome88', 'ios15']
+
 export interface BuildOptions {
   outDir: string
   /** Builds the example pages of the tests too. */
@@ -27,7 +30,7 @@ export async function buildAll({ outDir, fixtures }: BuildOptions): Promise<void
       build: {
         ...sharedBuild,
         outDir: resolve(outDir, 'app'),
-        target: 'es2020',
+        target: oldestEngines,
         modulePreload: { polyfill: false },
       },
     }),

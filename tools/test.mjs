@@ -6,8 +6,15 @@ installBrowser()
 
 // Words after `npm test --` go to the test runner alone, for one file while working on it.
 const chosen = process.argv.slice(2)
+const typesOf = (project, cache) => [
+  'types',
+  'vue-tsc',
+  ['--noEmit', '-p', project, '--incremental', '--tsBuildInfoFile', `node_modules/.cache/${cache}`],
+]
 const steps = [
-  ['types', 'vue-tsc', ['--noEmit', '--incremental', '--tsBuildInfoFile', 'node_modules/.cache/types']],
+  typesOf('.', 'types'),
+  // Once more with only the built-ins that the oldest engines have.
+  typesOf('src', 'page_types'),
   ['format', 'prettier', ['--check', '--log-level', 'warn', '.']],
   ['lint', 'oxlint', ['-c', 'oxlint.config.mjs', '--deny-warnings']],
   ['tests', 'vitest', ['run', ...chosen]],

@@ -3,6 +3,7 @@ import { callGlobalFunc, callTopWinFunc, topWin } from '@/packages/remote-callba
 import { routeLink } from '@/packages/route-func'
 import { Routes, type Context } from '@/packages/routes'
 import { shell, type FrameRequest, type PageParams, type WindowRequest } from '@/packages/shell'
+import { readUrl } from '@/packages/utils/readUrl'
 import { whenLoggedIn } from '@/scripts/account/login'
 import { isWorkOn } from '@/scripts/tool/messagePop'
 import { isOpenWindow } from '@/scripts/window/ownWindow'
@@ -58,7 +59,7 @@ function openPopFrame(entry: PopupEntry, request: FrameRequest) {
  * such as a tab within "https", and what is opened must be what was checked.
  */
 function webAddress(link: string): string | undefined {
-  const parsed = URL.canParse(link) ? new URL(link) : undefined
+  const parsed = readUrl(link)
   return parsed && ['http:', 'https:'].includes(parsed.protocol) ? parsed.href : undefined
 }
 

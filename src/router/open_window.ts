@@ -1,6 +1,7 @@
 import { shownEvent } from '@/packages/page-entry'
 import { nextStamp } from '@/packages/utils'
 import { shell, type WindowRequest } from '@/packages/shell'
+import { lastOf } from '@/packages/utils/lastOf'
 import { nameWithoutCopy, windowMotion } from '@/scripts/window/ownWindow'
 import type { WindowRules } from './entry'
 
@@ -42,7 +43,7 @@ export function openWindow(request: WindowRequest, rules: WindowRules) {
   for (const name of openedWith.keys()) if (!open.includes(name)) openedWith.delete(name)
 
   const content = contentText(request)
-  const top = open.at(-1) ?? ''
+  const top = lastOf(open) ?? ''
   const isTaken = open.includes(request.name)
   if (isTaken && rules.isSingle) return
   const isShown = nameWithoutCopy(top) === request.name && openedWith.get(top) === content

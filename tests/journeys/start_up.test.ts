@@ -1,5 +1,7 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
 import type { Browser } from 'playwright'
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
+import { afterAll, afterEach, beforeAll, expect, inject, test } from 'vitest'
 import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver, type PhoneOptions } from '#tests/support/phone_driver'
 
@@ -111,4 +113,51 @@ test('a profile opened from a profile leaves the first one where it was', async 
     await phone.back()
     await openWindows().toEqual(fans.slice(0, left))
   }
+})
+
+/** What Chromium 88 and iOS 15 lack. */
+const newerBuiltIns = {
+  'Array.prototype': ['at', 'findLast', 'findLastIndex', 'toReversed', 'toSorted', 'toSpliced', 'with'],
+  'String.prototype': ['at', 'isWellFormed', 'toWellFormed'],
+  'Uint8Array.prototype.__proto__': ['at', 'findLast', 'findLastIndex', 'toReversed', 'toSorted', 'with'],
+  Object: ['hasOwn', 'groupBy'],
+  Map: ['groupBy'],
+  Promise: ['try', 'withResolvers'],
+  URL: ['canParse', 'parse'],
+  AbortSignal: ['any', 'timeout'],
+  'Crypto.prototype': ['randomUUID'],
+  window: ['structuredClone', 'reportError'],
+}
+
+test('the app starts, logs in, plays a film and opens a web page in the oldest engines', async () => {
+  await start({ settings: { apps: 'carrier' } })
+  await phone.host.addInitScript((all) => {
+    // The phone around the pages may use them.
+    if (window.parent === window) return
+    for (const [path, names] of Object.entries(all)) {
+      const holder = path.split('.').reduce<object>((value, name) => Reflect.get(value, name), window)
+      for (const name of names) Reflect.deleteProperty(holder, name)
+    }
+  }, newerBuiltIns)
+  await phone.host.reload()
+  await phone.page('main', 'home_frm')
+  await phone.tap('text=秒查')
+  await phone.answerDialog('登录')
+  await openWindows().toEqual(['root', 'main'])
+
+  await phone.route('/selfSave_emergency_home', { videoType: 'emergency' })
+  const film = (await phone.topPage('selfSave_emergency_home_frm', 3)).locator('video').first()
+  const isPaused = () => film.evaluate((video) => (video as HTMLVideoElement).paused)
+  await expect.poll(isPaused, { timeout: 10_000 }).toBe(false)
+
+  await phone.route(`${address.replace('localhost', '127.0.0.1')}#/live/5`)
+  await openWindows().toHaveLength(4)
+  expect(phone.errors).toEqual([])
+})
+
+test('no pattern looks behind, which throws in iOS 15', () => {
+  const folder = join(inject('folder'), 'app/assets')
+  const scripts = readdirSync(folder).filter((name) => name.endsWith('.js'))
+  expect(scripts).not.toEqual([])
+  expect(scripts.filter((name) => /\(\?<[=!]/.test(readFileSync(join(folder, name), 'utf8')))).toEqual([])
 })

@@ -2,6 +2,7 @@ import SicknessSymptomDrug from '@/components/basic/sickness_symptom_drug_comp.v
 import { contentKinds, type ContentItem, type ContentKind } from '@/components/content/content_kinds'
 import { course } from '@/components/content/lesson_kinds'
 import { from, id, Mappable, sent, text, type Id } from '@/packages/mappable'
+import { lastOf } from '@/packages/utils/lastOf'
 import { ownEntry } from '@/packages/utils/ownEntry'
 import { pagedList, type ListOptions } from '@/scripts/list/pagedList'
 import { hasContent } from '@/services/envelope'
@@ -98,7 +99,7 @@ export interface CollectedDay {
 export function daysOf(list: readonly Collected[]): CollectedDay[] {
   const days: CollectedDay[] = []
   for (const one of list) {
-    const last = days.at(-1)
+    const last = lastOf(days)
     if (last?.collectTime === one.collectTime) last.subCollectList.push(one)
     else days.push({ collectTime: one.collectTime, subCollectList: [one] })
   }

@@ -1,11 +1,13 @@
 import { IapBuyers } from '@/globalData/iapBuyers'
 import { UserToken } from '@/globalData/UserToken'
+import { lastOf } from '@/packages/utils/lastOf'
+import { isOwnName } from '@/packages/utils/ownEntry'
 
 export const notePurchase = (): void =>
   IapBuyers.val('open', [...IapBuyers.val('open'), UserToken.val('userId')])
 
 /** Whether the user who is logged in was the last to tap, and the store has not answered yet. */
-export const isWaiting = (): boolean => IapBuyers.val('open').at(-1) === UserToken.val('userId')
+export const isWaiting = (): boolean => lastOf(IapBuyers.val('open')) === UserToken.val('userId')
 
 /** Forgets the last tap, which has sold nothing. A sale that comes now answers an earlier one. */
 export const noteFailure = (): void => IapBuyers.val('open', IapBuyers.val('open').slice(0, -1))
@@ -16,8 +18,8 @@ export const noteFailure = (): void => IapBuyers.val('open', IapBuyers.val('open
  */
 export function noteSale(transactionId: string): void {
   const { open, last, transactions } = IapBuyers.val()
-  if (!transactionId || Object.hasOwn(transactions, transactionId)) return
-  const buyer = open.at(-1) ?? last
+  if (!transactionId || isOwnName(transactions, transactionId)) return
+  const buyer = lastOf(open) ?? last
   IapBuyers.reset({
     open: open.slice(0, -1),
     last: buyer,

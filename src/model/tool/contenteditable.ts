@@ -81,7 +81,7 @@ export class ContenteditableBox {
   }
 
   delAtPersonListById(id: unknown): { el: Person; index: number } | false {
-    const index = this.personList.findLastIndex((person) => String(person.id) === String(id))
+    const index = this.personList.map((person) => String(person.id)).lastIndexOf(String(id))
     const [el] = index < 0 ? [] : this.personList.splice(index, 1)
     return el ? { el, index } : false
   }

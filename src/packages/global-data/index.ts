@@ -1,6 +1,8 @@
 import { getCurrentScope, onScopeDispose, shallowRef, type ShallowRef } from 'vue'
 import { shell } from '@/packages/shell'
 import { isObject, nextStamp } from '@/packages/utils'
+import { lastOf } from '@/packages/utils/lastOf'
+import { isOwnName } from '@/packages/utils/ownEntry'
 
 export interface RecordOptions {
   /** The record outlives the run, in the shell's preferences. */
@@ -27,7 +29,7 @@ function segmentsOf(path: string): string[] {
 function holderOf(root: unknown, segments: string[], path: string): unknown {
   return segments.slice(0, -1).reduce((holder, segment) => {
     if (!isObject(holder)) throw new TypeError(`'${path}' leads through a value that is not an object.`)
-    if (!Object.hasOwn(holder, segment)) throw new ReferenceError(`'${path}' is not defined.`)
+    if (!isOwnName(holder, segment)) throw new ReferenceError(`'${path}' is not defined.`)
     return (holder as Holder)[segment]
   }, root)
 }
@@ -69,11 +71,11 @@ export abstract class GlobalData<Fields extends object> {
     if (value !== undefined) return this.write(path, segments, value)
 
     const root = this.load()
-    const last = segments.at(-1)
+    const last = lastOf(segments)
     if (last === undefined) return root
     const holder = holderOf(root, segments, path)
     if (holder === null) throw new TypeError(`'${path}' leads through null.`)
-    return isObject(holder) && Object.hasOwn(holder, last) ? (holder as Holder)[last] : undefined
+    return isObject(holder) && isOwnName(holder, last) ? (holder as Holder)[last] : undefined
   }
 
   /** Calls the listener with the path of every write, in any page, for the life of this page. */
@@ -89,7 +91,7 @@ export abstract class GlobalData<Fields extends object> {
 
   private write(path: string, segments: string[], value: unknown): void {
     let root: unknown = value
-    const last = segments.at(-1)
+    const last = lastOf(segments)
     if (last === undefined) {
       if (!isObject(value)) throw new TypeError('Root value must be an object.')
     } else {
@@ -108,12 +110,11 @@ export abstract class GlobalData<Fields extends object> {
   private load(): unknown {
     const stored = shell.getGlobalData(this.key)
     if (stored !== undefined && stored !== null) return stored
-    const root = Object.assign(structuredClone(isObject(this.defaults) ? this.defaults : {}), this.saved())
-    shell.setGlobalData(this.key, root)
-    return root
+    shell.setGlobalData(this.key, { ...this.defaults, ...this.saved() })
+    return shell.getGlobalData(this.key)
   }
 
-  private saved(): unknown {
+  private saved(): object | undefined {
     if (!this.persistent) return undefined
     const text = this.options.credential ? shell.getCredential(this.key) : shell.getPreference(this.key)
     try {

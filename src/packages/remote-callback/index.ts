@@ -1,6 +1,7 @@
 import { routeForAnswer, type ParamsOf, type RoutePath } from '@/packages/route-func'
 import { shell } from '@/packages/shell'
 import { isObject, isValidFuncName, nextStamp } from '@/packages/utils'
+import { lastOf } from '@/packages/utils/lastOf'
 
 /** Names a function of the page that waits for an answer. It travels in page parameters. */
 export interface CallbackHandle {
@@ -51,7 +52,7 @@ export function callGlobalFunc(win: WindowRecord, name: string, ...args: unknown
   applyCallback({ ...win, callback: name }, false, ...args)
 }
 
-export const topWin = (): WindowRecord => ({ name: shell.windows().at(-1)?.name ?? shell.windowName })
+export const topWin = (): WindowRecord => ({ name: lastOf(shell.windows())?.name ?? shell.windowName })
 
 export function callTopWinFunc(name: string, ...args: unknown[]): void {
   callGlobalFunc(topWin(), name, ...args)

@@ -2,6 +2,7 @@ import { FormerLogin } from '@/globalData/FormerLogin'
 import { UserToken } from '@/globalData/UserToken'
 import { route, type RoutePath } from '@/packages/route-func'
 import { shell } from '@/packages/shell'
+import { lastOf } from '@/packages/utils/lastOf'
 import { pause } from '@/packages/utils'
 import { submit } from '@/scripts/request/call'
 import { messagePop } from '@/scripts/tool/messagePop'
@@ -23,7 +24,7 @@ export interface SignInOptions {
 /** Closes the login pages. The user is then back where the last login had ended, or else in the main window. */
 export function leaveSignIn(): void {
   const places = FormerLogin.val('windows')
-  const name = places.findLast((place) => place !== shell.windowName && isOpenWindow(place))
+  const name = lastOf(places.filter((place) => place !== shell.windowName && isOpenWindow(place)))
   if (name) shell.closeToWindow({ name })
   else backToMain()
 }

@@ -1,3 +1,4 @@
+import { isOwnName } from '@/packages/utils/ownEntry'
 import type { Answer } from '@/services/envelope'
 import { homeClient } from '@/services/api/homeClient'
 
@@ -50,5 +51,4 @@ export const commentKinds = {
 
 export type CommentKind = keyof typeof commentKinds
 export const kindOf = (kind: CommentKind): Kind => commentKinds[kind]
-export const isCommentKind = (kind: unknown): kind is CommentKind =>
-  typeof kind === 'string' && Object.hasOwn(commentKinds, kind)
+export const isCommentKind = (kind: unknown): kind is CommentKind => isOwnName(commentKinds, kind)

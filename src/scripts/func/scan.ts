@@ -1,5 +1,6 @@
 import { openForAnswer } from '@/packages/remote-callback'
 import { shell } from '@/packages/shell'
+import { readUrl } from '@/packages/utils/readUrl'
 import { messagePop } from '@/scripts/tool/messagePop'
 
 interface ScanRules {
@@ -10,10 +11,8 @@ interface ScanRules {
 }
 
 /** Whether a code opens anything. After any other, the scanner would only close. */
-function isLink(content: string): boolean {
-  const protocol = URL.canParse(content) ? new URL(content).protocol : ''
-  return ['http:', 'https:', 'lanwei:'].includes(protocol)
-}
+const isLink = (content: string): boolean =>
+  ['http:', 'https:', 'lanwei:'].includes(readUrl(content)?.protocol ?? '')
 
 /** Lets the user scan a link, and hands it over. */
 export function scan(

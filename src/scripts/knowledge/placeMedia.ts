@@ -1,3 +1,4 @@
+import { lastOf } from '@/packages/utils/lastOf'
 import type { Medium } from '@/services/models/disease/knowledge'
 
 /**
@@ -13,6 +14,6 @@ export function placeMedia(media: readonly Medium[]) {
     top: bound.find(({ titles }) => titles.length > 1)?.medium,
     /** Of two for the same section the later one counts. */
     under: (section?: string) =>
-      bound.findLast(({ titles }) => titles.length === 1 && titles[0] === section)?.medium,
+      lastOf(bound.filter(({ titles }) => titles.length === 1 && titles[0] === section))?.medium,
   }
 }

@@ -1,5 +1,6 @@
 import type { Id } from '@/packages/mappable'
 import { route } from '@/packages/route-func'
+import { isOwnName } from '@/packages/utils/ownEntry'
 import { performAction, type ThingAction } from '@/scripts/request/performAction'
 import { homeClient } from '@/services/api/homeClient'
 import { myClient } from '@/services/api/myClient'
@@ -65,8 +66,7 @@ const kinds = {
 
 export type PersonKind = keyof typeof kinds
 
-export const isPersonKind = (kind: unknown): kind is PersonKind =>
-  typeof kind === 'string' && Object.hasOwn(kinds, kind)
+export const isPersonKind = (kind: unknown): kind is PersonKind => isOwnName(kinds, kind)
 
 export const openPerson = (kind: PersonKind, id: Id): void => kinds[kind].openProfile(id)
 

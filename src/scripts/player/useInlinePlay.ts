@@ -1,6 +1,7 @@
 import { onScopeDispose, shallowRef } from 'vue'
 import type { Id } from '@/packages/mappable'
 import { shell } from '@/packages/shell'
+import { lastOf } from '@/packages/utils/lastOf'
 import { useCover } from '@/scripts/window/useCover'
 
 /** A card with a video, and where it lies now, in pixels of the page. */
@@ -50,7 +51,7 @@ export function useInlinePlay(page?: () => ScrolledPage) {
       const { top, height } = place()
       return { id, top: Math.round(top), height: Math.round(height) }
     })
-    return places.toSorted((one, other) => one.top - other.top)
+    return places.sort((one, other) => one.top - other.top)
   }
 
   function choose(id: Id) {
@@ -78,7 +79,7 @@ export function useInlinePlay(page?: () => ScrolledPage) {
     if (playing.value !== currentPlayVideoId && !isReached(playing.value)) playing.value = undefined
 
     if (only && (playing.value !== undefined || !isReached(only.id))) return
-    const found = only?.id ?? reached.at(-1)?.id
+    const found = only?.id ?? lastOf(reached)?.id
     if (found !== undefined && found !== playing.value && !isScrollToBottom) choose(found)
   }
 
@@ -86,7 +87,7 @@ export function useInlinePlay(page?: () => ScrolledPage) {
     if (!page || !mayStartByItself()) return
     const { scrollTop, windowHeight, pageHeight } = page()
     isScrollToBottom = Math.round(pageHeight - scrollTop) <= windowHeight
-    const last = placesInOrder().at(-1)
+    const last = lastOf(placesInOrder())
     if (isScrollToBottom && last) choose(last.id)
   }
 

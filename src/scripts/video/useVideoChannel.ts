@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { listOf, Mappable, type Id } from '@/packages/mappable'
+import { isOwnName } from '@/packages/utils/ownEntry'
 import { loadedRecord } from '@/scripts/list/loadedRecord'
 import { pagedList } from '@/scripts/list/pagedList'
 import { useBanners } from '@/scripts/list/useBanners'
@@ -29,8 +30,7 @@ const channels = {
   },
 } as const
 export type ChannelType = keyof typeof channels
-export const isChannelType = (type: unknown): type is ChannelType =>
-  typeof type === 'string' && Object.hasOwn(channels, type)
+export const isChannelType = (type: unknown): type is ChannelType => isOwnName(channels, type)
 
 const tagList = new Mappable({ list: listOf(divisionTagInfo) })
 

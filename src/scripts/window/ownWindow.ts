@@ -1,6 +1,7 @@
 import { CallWindowFunction } from '@/packages/remote-func'
 import { shell } from '@/packages/shell'
 import { pause } from '@/packages/utils'
+import { lastOf } from '@/packages/utils/lastOf'
 
 /** A window that closes or is covered can still be tapped for so many milliseconds. */
 export const windowMotion = 500
@@ -22,7 +23,7 @@ export const nameWindow = (title?: string) =>
 export const isOpenWindow = (windowName: unknown) => shell.windows().some(({ name }) => name === windowName)
 
 /** Whether no other window lies over the own one. */
-export const isTopWindow = () => shell.windows().at(-1)?.name === shell.windowName
+export const isTopWindow = () => lastOf(shell.windows())?.name === shell.windowName
 
 /** Closes every window above the main one. */
 export const backToMain = () => shell.closeToWindow({ name: 'main' })

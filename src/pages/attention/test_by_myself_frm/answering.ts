@@ -1,4 +1,5 @@
 import { computed, shallowRef } from 'vue'
+import { lastOf } from '@/packages/utils/lastOf'
 import type { TestQuestion } from '@/services/models/home/healthyTest/testQuestion'
 
 /** A question on the screen, and the place of the chosen option. */
@@ -20,7 +21,7 @@ export function answering(mode: string, questions: readonly TestQuestion[]) {
 
   const nextOf = ({ question, choice = -1 }: Asked) => question.optionsSkip[choice]
   const canSubmit = computed(() => {
-    const last = asked.value.at(-1)
+    const last = lastOf(asked.value)
     if (!last) return false
     if (isBranching) return last.choice !== undefined && !nextOf(last)
     return asked.value.every(({ choice }) => choice !== undefined)

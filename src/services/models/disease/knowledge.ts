@@ -11,6 +11,7 @@ import {
   type Field,
   type ViewOf,
 } from '@/packages/mappable'
+import { isOwnName } from '@/packages/utils/ownEntry'
 import { readsAs, type Loose } from '@/packages/utils/readsAs'
 import { flag } from '@/services/models/fields'
 import { getOssVideoFirstFramePicture } from '@/services/models/videoPicture'
@@ -47,7 +48,7 @@ const kindCalled = (name: unknown) =>
 
 /** The kind by the service's name for it, or by ours. */
 export const kindOf = (name: string): KnowledgeKind | undefined =>
-  Object.hasOwn(kinds, name) ? (name as KnowledgeKind) : kindCalled(name)
+  isOwnName(kinds, name) ? name : kindCalled(name)
 
 /** The texts as the service sends them: an editor who has nothing to say leaves a blank. */
 function textsOf(fields: unknown) {
