@@ -168,6 +168,29 @@ test('an account that is gone after a lost answer has been closed', async () => 
   expect(toasts()).toEqual([])
 })
 
+test.each([
+  { view: BindEmail, fills: { 邮箱: email }, submit: '完成', user: { data: { id: 7, email } } },
+  { view: BindPhone, fills: { 手机号: phone }, submit: '完成', user: { status: 403 } },
+  { view: VerifyCenter, fills: {}, submit: '验证', user: { status: 403 } },
+])('what was done while the connection was gone is no refusal for a later code: $fills', async (row) => {
+  const path = row.submit === '验证' ? 'auth/user' : 'auth/user/bind-account'
+  const confirm = async (code: string) => {
+    await fill('验证码', code)
+    await button(row.submit).click()
+  }
+  answers['auth/user'] = answers[path] = { status: 502, message: '网关超时' }
+  open(row.view, { phone })
+  for (const [label, text] of Object.entries(row.fills)) await fill(label, text)
+  await confirm('123456')
+  await vi.waitFor(() => expect(toasts()).toEqual(['网关超时']))
+
+  answers[path] = { code: 422, message: '验证码错误' }
+  answers['auth/user'] = row.user
+  await confirm('654321')
+  await vi.waitFor(() => expect(closedTo().length + routes().length).toBe(1))
+  expect(toasts()).not.toContain('验证码错误')
+})
+
 test('a user whose record did not come loads it by a tap, and hears if that fails', async () => {
   answers['auth/user'] = { status: 500 }
   mount(AccountSafety)
