@@ -31,11 +31,17 @@ const tapOf = ({ timeStamp, screenX: x, screenY: y }: MouseEvent): Tap => ({
   y,
 })
 
-/** Where that tap was, and what lay there, if it was this page that took it. */
-let tapped: { x: number; y: number; element: Element | null } | undefined
-
 /** What a tap opens, switches on or chooses, and another one on the same thing would take back. */
 const toggles = '[aria-expanded], [aria-checked], [aria-pressed]'
+
+/** A choice as a whole: the mark that it gets by a tap may come up under the finger. */
+function thingAt(x: number, y: number): Element | null {
+  const element = document.elementFromPoint(x, y)
+  return element?.closest(toggles) ?? element
+}
+
+/** Where that tap was, and what lay there, if it was this page that took it. */
+let tapped: { x: number; y: number; thing: Element | null } | undefined
 
 /**
  * The second tap of a double one was meant for what the first has hit. That may be gone from under the finger: the first
@@ -50,10 +56,10 @@ function isStray(event: MouseEvent): boolean {
   if (!first || passed < 0 || passed >= doubleTapTime) return false
   if (Math.hypot(x - first.x, y - first.y) >= fingerWidth) return false
   if (first.page !== page || !tapped) return true
-  const { element } = tapped
-  if (document.elementFromPoint(tapped.x, tapped.y) !== element) return true
+  const { thing } = tapped
+  if (thingAt(tapped.x, tapped.y) !== thing) return true
   // A tap on its neighbour is another choice.
-  return Boolean(element?.closest(toggles)?.contains(event.target as Node))
+  return Boolean(thing?.matches(toggles) && thing.contains(event.target as Node))
 }
 
 /** The finger that is down, or whose click is on its way. */
@@ -83,7 +89,7 @@ function judge(event: MouseEvent): void {
   }
   shell.setGlobalData(lastTap, tapOf(event))
   const { clientX, clientY } = event
-  tapped = { x: clientX, y: clientY, element: document.elementFromPoint(clientX, clientY) }
+  tapped = { x: clientX, y: clientY, thing: thingAt(clientX, clientY) }
 }
 
 /** A finger that was drawn over the page has tapped nothing: the next tap may mean the button that a swipe has revealed. */
