@@ -68,7 +68,8 @@ function openLink(context: Context) {
   const params = paramsOf(context)
   if (params.scheme && typeof params.scheme === 'string') return routeLink(params.scheme)
   const address = webAddress(context.link)
-  if (!address) return
+  // Not the whole link: its parameters may be private.
+  if (!address) return console.warn('No page has the route key', context.path)
   const isLogin = ['1', 'true'].includes(String(params.isLogin))
   openHeaderWin({ isLogin }, webPageRequest(address, params))
 }

@@ -192,6 +192,19 @@ test.each(['payment_result', 'rebot_float_pop', 'robot_floating_window', 'header
   },
 )
 
+test.each(['/no_such_page?token=secret', 'lanwei://no_such_page?token=secret', 'javascript:no_such_page'])(
+  '%s opens nothing, and the console says so without its parameters',
+  async (link) => {
+    const warn = vi.spyOn(console, 'warn').mockReturnValue()
+    const before = popups().length
+    routeLink(link)
+    await vi.advanceTimersByTimeAsync(600)
+    expect([names(), popups().length]).toEqual([['main'], before])
+    expect(warn.mock.calls.flat().join(' ')).toMatch(/no_such_page$/)
+    warn.mockRestore()
+  },
+)
+
 test('a link adds texts, and takes the place of no record or account', () => {
   const callback = { name: 'main', frameName: '', callback: '_cb$1' }
   const link =

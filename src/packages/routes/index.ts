@@ -47,6 +47,7 @@ export class Route {
   private readonly keys: { name: string }[]
 
   constructor(readonly pattern: string) {
+    // The library writes a wildcard as "*" and a name, which stands in quotes unless it begins with a letter.
     const { regexp, keys } = pathToRegexp(pattern === everyPath ? '*"0"' : pattern)
     this.expression = regexp
     this.keys = keys

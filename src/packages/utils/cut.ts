@@ -7,5 +7,5 @@ export const cut = (value: number, places = 0): number => {
   return Math.trunc(Number((value * scale).toFixed(exactPlaces))) / scale
 }
 
-export const within = (value: number, least: number, most: number): number =>
+export const clamp = (value: number, least: number, most: number): number =>
   Math.max(least, Math.min(value, most))

@@ -93,13 +93,13 @@ export function useSale<Item extends Sold>(kind: SoldKind, id: Id, options: Sale
   })
 
   const isBusy = ref(false)
-  async function rest(work: () => unknown) {
+  async function busyDuring(work: () => unknown) {
     if (isBusy.value) return
     isBusy.value = true
     await Promise.resolve(work()).finally(() => (isBusy.value = false))
   }
 
-  const buy = () => rest(() => sell(() => openOrder(order, id, hearResult)))
+  const buy = () => busyDuring(() => sell(() => openOrder(order, id, hearResult)))
 
   function collect(item: Readonly<Item>) {
     if (!single) return
@@ -136,7 +136,7 @@ export function useSale<Item extends Sold>(kind: SoldKind, id: Id, options: Sale
     },
     buy({ isFree }) {
       if (isFree !== 1) void buy()
-      else if (single) void rest(() => onFree?.())
+      else if (single) void busyDuring(() => onFree?.())
       else messagePop.toast(freePackage)
     },
   }

@@ -1,4 +1,4 @@
-import { cut, within } from '@/packages/utils/cut'
+import { clamp, cut } from '@/packages/utils/cut'
 
 /** One touch of a seek bar that is dragged by its handle. */
 export interface SeekRecord {
@@ -47,15 +47,15 @@ interface Sizes {
 }
 
 export const shareAt = (geometry: SeekGeometry, x: number, { bar, handle }: Sizes): number =>
-  within(geometry.share(x, bar, handle), 0, 1)
+  clamp(geometry.share(x, bar, handle), 0, 1)
 
 /** Half the handle's width as a share of the bar. */
 export const halfHandle = ({ bar, handle }: Sizes): number => cut(half(handle) / bar, 2)
 
 /** Where the handle lies when its left edge should be here, and how wide the played part is: to its middle. */
 export const placeFrom = (left: number, { bar, handle }: Sizes) => ({
-  handle: within(left, 0, bar - handle),
-  played: within(left + half(handle), half(handle), bar),
+  handle: clamp(left, 0, bar - handle),
+  played: clamp(left + half(handle), half(handle), bar),
 })
 
 export const placeUnderFinger = (x: number, sizes: Sizes) => placeFrom(x - half(sizes.handle), sizes)

@@ -34,7 +34,7 @@ export const courseSection = new Mappable({
   updatedTime: number,
   mediaPath: text,
   mediaUrl: text,
-  /** Whole percent. */
+  /** Whole percent, cut: 0.29 makes 28, as a computer's 0.29 × 100 lies just below 29. */
   studyDegree: from(
     'current_user_progress',
     made((progress) => Math.trunc(Number(progress) * 100) || 0),
