@@ -61,17 +61,36 @@ const refuseNewerBuiltIns = {
   },
 }
 
-/** Lets files import nothing that these patterns name; the later ones may take back what the earlier ones refuse. */
-const refuse = (files, group) => ({
-  files,
-  rules: { 'no-restricted-imports': ['error', { patterns: [{ group }] }] },
-})
-const above = (folder) => order.slice(0, order.indexOf(folder)).map((other) => `@/${other}/**`)
-const componentsBut = (rows) => [
-  ...above('components'),
-  '@/components/**',
-  ...rows.flat().map((folder) => `!@/components/${folder}/**`),
-]
+const why = `Imports run one way, from ${order.join(' to ')}: put what both need into the lower folder.`
+const whyComponents =
+  'Folders of components have an order, too: `componentOrder` in oxlint.config.mjs says which others each may use.'
+
+/** Imports from these folders, written with "@/" or as a relative path. */
+const from = (folders) => `^(@/|(\\.\\./)+)(${folders.join('|')})/`
+
+/** Keeps the files of a folder from importing anything above it; `patterns` names what else they must not import. */
+const refuse = (files, folder, patterns = []) => {
+  const above = { regex: from(order.slice(0, order.indexOf(folder))), message: why }
+  return { files, rules: { 'no-restricted-imports': ['error', { patterns: [above, ...patterns] }] } }
+}
+
+/** Lets these folders of components use those from a row of `componentOrder` on, and no other ones. */
+const refuseComponents = (folders, row) => {
+  const allowed = componentOrder
+    .slice(row)
+    .flatMap((names) => names.map((name) => `!@/components/${name}/**`))
+  const higher = componentOrder.slice(0, row).flat()
+  return refuse(
+    folders.map((folder) => `src/components/${folder}/**`),
+    'components',
+    [
+      { group: ['@/components/**', ...allowed], message: whyComponents },
+      ...(higher.length
+        ? [{ regex: `^(\\.\\./)+(components/)?(${higher.join('|')})/`, message: whyComponents }]
+        : []),
+    ],
+  )
+}
 
 export default defineConfig({
   plugins: ['typescript', 'import', 'vue', 'unicorn', 'oxc'],
@@ -89,13 +108,8 @@ export default defineConfig({
   ignorePatterns: ['dist'],
   overrides: [
     refuseNewerBuiltIns,
-    ...order.slice(1).map((folder) => refuse([`src/${folder}/**`], above(folder))),
-    refuse(['src/components/**'], componentsBut(componentOrder)),
-    ...componentOrder.map((row, place) =>
-      refuse(
-        row.map((folder) => `src/components/${folder}/**`),
-        componentsBut(componentOrder.slice(place)),
-      ),
-    ),
+    ...order.slice(1).map((folder) => refuse([`src/${folder}/**`], folder)),
+    refuseComponents(['**'], 0),
+    ...componentOrder.map((folders, row) => refuseComponents(folders, row)),
   ],
 })
