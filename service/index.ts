@@ -2,10 +2,18 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { Api, apiRoot } from './api.ts'
 import { Control, type Disturbance, type SeenRequest } from './control.ts'
 import { sendFiles } from './files.ts'
+import type { Account } from './state/accounts.ts'
 import { World } from './state/world.ts'
 import { steer } from './steering.ts'
 
 export type { Disturbance, SeenRequest }
+
+/** What developers and tests have told a service and may ask of it, and who is logged in. */
+interface Estate {
+  control: Control
+  advert: boolean
+  tokens: Iterable<[string, Account]>
+}
 
 export interface Service {
   /** Answers a request that belongs to the service; false leaves it to others. */
@@ -17,15 +25,22 @@ export interface Service {
   requests(path?: string): SeenRequest[]
   /** Switches the advert on or off that the app asks for when it starts. */
   advertise(on: boolean): void
+  /** What a service that takes this one's place goes on with. */
+  estate(): Estate
   /** Starts again with the first content and accounts, no disturbance and nothing noted. */
   reset(): void
 }
 
 const now = () => Math.floor(Date.now() / 1000)
 
-export function createService(): Service {
-  let control = new Control()
+/** Without an estate, nobody is logged in, and nothing disturbs the service. */
+export function createService(estate?: Estate): Service {
+  let control = Object.assign(new Control(), estate?.control)
   let world = new World(now)
+  if (estate) {
+    world.advert = estate.advert
+    world.accounts.keepSignedIn(estate.tokens)
+  }
   let api = new Api(world, control)
 
   const service: Service = {
@@ -42,6 +57,7 @@ export function createService(): Service {
     calm: () => void (control.disturbances = []),
     requests: (path) => control.requests.filter((request) => !path || request.path === path),
     advertise: (on) => void (world.advert = on),
+    estate: () => ({ control, advert: world.advert, tokens: world.accounts.tokens }),
     reset() {
       control = new Control()
       world = new World(now)

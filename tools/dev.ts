@@ -4,7 +4,7 @@ import type { Server } from 'node:http'
 import { join } from 'node:path'
 import { createServer, type Plugin } from 'vite'
 import { documentAt } from './pages.ts'
-import type { Answer } from './server.ts'
+import type { Answer, ReplaceService } from './server.ts'
 import { root, sharedConfig } from './vite_config.ts'
 
 /** Views and styles change where they stand. For any other source, the pages that have loaded it load anew. */
@@ -14,6 +14,20 @@ const reloadingPages: Plugin = {
     /^[^?]*\.ts$/.test(id) ? `${code}\nimport.meta.hot?.accept(() => location.reload())` : undefined,
 }
 
+/** Starts the stand-in service anew after each change in its sources. */
+const reloadingService = (replace: ReplaceService): Plugin => ({
+  name: 'reloading-service',
+  async handleHotUpdate({ file, server }) {
+    if (!file.startsWith(join(root, 'service/')) || file.endsWith('.test.ts')) return
+    try {
+      const { createService } = await server.ssrLoadModule('/service/index.ts')
+      replace(createService)
+    } catch (error) {
+      console.error(`The service goes on as it was: ${error}`)
+    }
+  },
+})
+
 function documentFor(path: string): string | undefined {
   if (path !== '/') return documentAt(root, path.replace('/widget/', ''))
   const phone = readFileSync(join(root, 'phone/index.html'), 'utf8')
@@ -21,13 +35,13 @@ function documentFor(path: string): string | undefined {
 }
 
 /** The phone and the app's pages from their sources: what is open follows every change. */
-export async function sourcePages(server: Server): Promise<Answer> {
+export async function sourcePages(server: Server, replaceService: ReplaceService): Promise<Answer> {
   const vite = await createServer({
     ...sharedConfig,
     // Apart from `/service/`: the stand-in answers there, and the phone loads sources of that folder, too.
     base: '/source/',
     appType: 'custom',
-    plugins: [vue(), reloadingPages],
+    plugins: [vue(), reloadingPages, reloadingService(replaceService)],
     optimizeDeps: { entries: ['phone/main.ts', 'src/**/*.vue'] },
     server: { middlewareMode: true, hmr: { server } },
   })

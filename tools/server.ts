@@ -2,7 +2,7 @@ import { createReadStream, existsSync, statSync } from 'node:fs'
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { extname, join, normalize, resolve } from 'node:path'
-import { createService, type Service } from '../service/index.ts'
+import { createService } from '../service/index.ts'
 import { PhoneFiles } from './phone_files.ts'
 
 const types: Record<string, string> = {
@@ -33,7 +33,6 @@ function sendFile(folder: string, path: string, response: ServerResponse): void 
 
 export interface RunningServer {
   address: string
-  service: Service
   close(): Promise<void>
 }
 
@@ -46,12 +45,15 @@ export const builtPages = (folder: string) => (): Answer => (_request, response,
   else sendFile(join(folder, 'phone'), path === '/' ? 'index.html' : path, response)
 }
 
+/** Has another version of the stand-in service go on in place of the running one. */
+export type ReplaceService = (create: typeof createService) => void
+
 /** Serves the phone and its pages, with its files and the stand-in service, on one origin. */
 export async function startServer(options: {
-  pages: (server: Server) => Answer | Promise<Answer>
+  pages: (server: Server, replaceService: ReplaceService) => Answer | Promise<Answer>
   port: number
 }): Promise<RunningServer> {
-  const service = createService()
+  let service = createService()
   const phoneFiles = new PhoneFiles()
   const server = createServer((request, response) => {
     if (service.handle(request, response) || phoneFiles.handle(request, response)) return
@@ -66,7 +68,7 @@ export async function startServer(options: {
     if (!path.startsWith('/widget/')) response.setHeader('x-frame-options', 'DENY')
     answer(request, response, path)
   })
-  const answer = await options.pages(server)
+  const answer = await options.pages(server, (create) => (service = create(service.estate())))
   await new Promise<void>((done, failed) => {
     server.once('error', failed)
     server.listen(options.port, done)
@@ -74,7 +76,6 @@ export async function startServer(options: {
   const { port } = server.address() as AddressInfo
   return {
     address: `http://localhost:${port}/`,
-    service,
     close: () =>
       new Promise((done) => {
         server.close(() => done())

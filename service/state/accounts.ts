@@ -42,7 +42,8 @@ function avatarOf(gender: string | undefined, id: number): string {
 
 export class Accounts {
   readonly all: Account[] = []
-  private readonly tokens = new Map<string, Account>()
+  /** Who is logged in. */
+  readonly tokens = new Map<string, Account>()
   private nextId = 10001
 
   constructor(private readonly now: () => number) {
@@ -50,7 +51,8 @@ export class Accounts {
   }
 
   create(known: Partial<Account>): Account {
-    const id = this.nextId++
+    const id = known.id ?? this.nextId
+    this.nextId = Math.max(this.nextId, id) + 1
     const account: Account = {
       id,
       phone: '',
@@ -99,6 +101,12 @@ export class Accounts {
     const token = randomUUID()
     this.tokens.set(token, account)
     return token
+  }
+
+  /** Lets stay logged in who was so before the service was replaced, also those who had registered with that one. */
+  keepSignedIn(tokens: Iterable<[string, Account]>): void {
+    for (const [token, account] of tokens)
+      this.tokens.set(token, this.byId(account.id) ?? this.create(account))
   }
 
   signOut(token: string): void {
