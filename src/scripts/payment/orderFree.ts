@@ -14,7 +14,10 @@ type LessonKind = Exclude<PayContentType, 'vip' | 'goldenBean'>
 export function orderFree(type: LessonKind, id: Id): Promise<Partial<PlacedOrder> | undefined> {
   const { order, isGift } = orderKinds[type]
   return once(orderFree, [type, id], async () => {
-    const answer = await submit(order(id, { confirm: 0, ...(isGift && { num: 1 }) }))
+    const answer = await submit(order(id, { confirm: 0, ...(isGift && { num: 1 }) }), {
+      // A gift is shared by its id.
+      needs: ({ order: placed }) => !isGift || placed?.id,
+    })
     // It has a price by now: the order is placed, but nobody has paid it.
     if (Number(answer?.data?.order?.price) > 0) return void messagePop.toast('价格有变化，请确认后再支付')
     return answer && { ...answer.data?.order }

@@ -45,6 +45,14 @@ test.each([
   expect(await attempt(request())).toMatchObject({ state })
 })
 
+test('an answer without what its user needs to go on may mean that it is done, and they hear of it', async () => {
+  const needs = ({ id }: { id?: number }) => id
+  expect(await attempt(answer({ code: 200, data: { id: 1 } }), { needs })).toMatchObject({ state: 'done' })
+  for (const data of [null, {}, []])
+    expect(await attempt(answer({ code: 200, data }), { needs })).toMatchObject({ state: 'lost' })
+  expect(toasts()).toEqual(['连接错误', '连接错误', '连接错误'])
+})
+
 const gone = async () => {
   throw Object.assign(new Error(), { resp: { statusCode: 404, body: { message: '内容不存在' } } })
 }

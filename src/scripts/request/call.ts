@@ -26,6 +26,8 @@ interface ChangeOptions<Data> extends CallOptions {
   recover?: () => Promise<Envelope<Data> | undefined>
   /** The user has asked for what may need a login: a visitor whom the service turns away is taken there. */
   opensLogin?: boolean
+  /** What its user can't go on without. An answer that does not bring it counts as lost. */
+  needs?: (data: Partial<Data>) => unknown
 }
 
 /** Makes a view record of what the service sends, as the mappers do. */
@@ -132,10 +134,17 @@ export const loadPage = async <View>(...read: Parameters<typeof readPage<View>>)
   resultOf(await readPage(...read))
 
 /** Asks the service to change something, and tells a refusal from an answer that got lost on its way. */
-export const attempt = <Data>(
+export function attempt<Data>(
   request: Answer<Data>,
-  options?: ChangeOptions<Data>,
-): Promise<Ending<Envelope<Data>>> => settle(request, isRefused, (answer) => answer, options)
+  options: ChangeOptions<Data> = {},
+): Promise<Ending<Envelope<Data>>> {
+  const { needs = () => true } = options
+  const check = (answer: Envelope<Data>) => {
+    if (!needs(answer.data ?? {})) throw new Error('The answer lacks what was asked for.')
+    return answer
+  }
+  return settle(request, isRefused, check, options)
+}
 
 /**
  * Asks the service to change something, and gives its answer when it did. Without an answer nothing may be shown as

@@ -71,7 +71,7 @@ test('the order sheet sells a membership that ends, and Alipay signs for one tha
   answers[path] = { data: { param: 'javascript:alert(1)' } }
   await button('立即开通').click()
   await expect.element(button('立即开通')).toBeEnabled()
-  expect([opened.mock.calls, toasts()]).toEqual([[], ['暂不可用']])
+  expect([opened.mock.calls, toasts()]).toEqual([[], ['暂不可用', '连接错误']])
 
   answers[path] = { data: { param: 'https://pay.example.com/sign' } }
   await button('立即开通').click()

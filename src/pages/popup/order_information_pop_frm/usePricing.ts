@@ -24,7 +24,8 @@ export function usePricing(kind: OrderKind, id: Id) {
 
   const ask = (confirm: 0 | 1) => {
     const { count, coupon } = choice.value
-    return attempt(kind.order(id, { confirm, num: count, ...(coupon && { coupon_id: coupon.id }) }))
+    const terms = { confirm, num: count, ...(coupon && { coupon_id: coupon.id }) }
+    return attempt(kind.order(id, terms), { needs: ({ order }) => order })
   }
 
   return {

@@ -66,9 +66,10 @@ export function useMembership({ chosen, load }: Pick<ReturnType<typeof useOffer>
    */
   const sign = (vip_config_id: VipPrice['id']) =>
     once(useMembership, 'sign', async () => {
-      const answer = await submit(paymentClient.alipayAutoRenew({ vip_config_id, pay_type: 'alipay' }))
-      const address = answer?.data?.param
-      if (isContractAddress(address)) window.open(address, '_blank', 'noopener')
+      const answer = await submit(paymentClient.alipayAutoRenew({ vip_config_id, pay_type: 'alipay' }), {
+        needs: ({ param }) => isContractAddress(param),
+      })
+      if (answer) window.open(answer.data?.param, '_blank', 'noopener')
       await pause(signingRest)
     })
 
