@@ -75,7 +75,14 @@ export function usePopup<Of extends Key = Key>(rules: PopupRules = {}): Popup<Of
   const show = holdLoading()
   let answered = false
   let isHeld = false
+  let couldGoBack = true
   let isOver = false
+
+  function release() {
+    if (isHeld) KeyBackStatus.val('canBack', couldGoBack)
+    isHeld = false
+    if (isOver) popup.close()
+  }
 
   const popup = shallowReactive({
     params: routeParams<Of>(),
@@ -102,14 +109,12 @@ export function usePopup<Of extends Key = Key>(rules: PopupRules = {}): Popup<Of
       return true
     },
     hold() {
-      const couldGoBack = KeyBackStatus.val('canBack')
-      isHeld = true
-      KeyBackStatus.val('canBack', false)
-      return () => {
-        if (isHeld) KeyBackStatus.val('canBack', couldGoBack)
-        isHeld = false
-        if (isOver) popup.close()
+      if (!isHeld) {
+        couldGoBack = KeyBackStatus.val('canBack')
+        isHeld = true
+        KeyBackStatus.val('canBack', false)
       }
+      return release
     },
     passOn<Path extends RoutePath>(path: Path, params: ParamsOf<Path>) {
       if (popup.closing || answered) return

@@ -10,6 +10,7 @@ import { KeyBackStatus } from '@/globalData/KeyBackStatus'
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
 import { applyCallback, defineCallback } from '@/packages/remote-callback'
+import type { NativeOperation } from '@/packages/shell'
 import { pause } from '@/packages/utils'
 import OrderInformation from './index.vue'
 
@@ -182,6 +183,8 @@ test('the sheet stays until it is known how a payment ended', async () => {
   answers['wallet/pay'] = promise
   await payByWallet()
   await vi.waitFor(() => expect(paths()).toContain('wallet/pay'))
+  testShell().sendEvent('resume')
+  await pause(1100)
   tap('关闭')
   expect(KeyBackStatus.val('canBack')).toBe(false)
   answer({ status: 502 })
@@ -191,9 +194,14 @@ test('the sheet stays until it is known how a payment ended', async () => {
   await vi.waitFor(() => expect([closings(), KeyBackStatus.val('canBack')]).toEqual([1, true]), 3000)
 })
 
-test('who comes back from an app that never answers can leave the sheet', async () => {
-  const silent = { isInstalled: answering({ installed: true }), payOrder: () => undefined }
-  testShell().use({ nativeModule: () => silent })
+/** Pays in another app, which answers only when the test says so. */
+async function payElsewhere() {
+  let answerPage = () => {}
+  const payOrder: NativeOperation = (_params, answer) => {
+    answerPage = () => answer?.({ status: true } as never)
+  }
+  testShell().use({ nativeModule: () => ({ isInstalled: answering({ installed: true }), payOrder }) })
+  answers['pay/result'] = { data: { status: 'init' } }
   await open()
   testShell().sendEvent('viewappear')
   await page.getByText('微信支付').click()
@@ -204,8 +212,31 @@ test('who comes back from an app that never answers can leave the sheet', async 
   expect(KeyBackStatus.val('canBack')).toBe(false)
   testShell().sendEvent('resume')
   await vi.waitFor(() => expect(KeyBackStatus.val('canBack')).toBe(true), 2000)
+  return () => answerPage()
+}
+
+test('who comes back from an app that never answers can leave the sheet', async () => {
+  await payElsewhere()
+  await vi.waitFor(() => expect(toasts()).toEqual(['订单确认中,请稍后查看']), 3000)
   tap('关闭')
   await vi.waitFor(() => expect(closings()).toBe(1))
+})
+
+test.each([
+  ['the service knows it at a later return', true],
+  ['the app answers after all', false],
+])('what was paid in another app is told once, when %s', async (_case, isFoundFirst) => {
+  const answerPage = await payElsewhere()
+  answers['pay/result'] = { data: { status: 'success' } }
+  if (isFoundFirst) testShell().sendEvent('resume')
+  else answerPage()
+  await vi.waitFor(() => expect(told).toHaveBeenCalled(), 2000)
+  expect(KeyBackStatus.val('canBack')).toBe(false)
+  answerPage()
+  testShell().sendEvent('resume')
+  await seeResult()
+  expect(routes().filter(([path]) => path === '/payment_result')).toHaveLength(1)
+  expect(KeyBackStatus.val('canBack')).toBe(true)
 })
 
 test.each([

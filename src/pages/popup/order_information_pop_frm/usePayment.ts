@@ -10,6 +10,7 @@ import { withOverlay } from '@/scripts/request/overlay'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { onAppear, onReturn } from '@/scripts/window/onAppear'
 import { paymentClient } from '@/services/api/paymentClient'
+import { hasContent } from '@/services/envelope'
 import type { PlacedOrder } from '@/services/models/my/order/placedOrder'
 import type { usePricing } from './usePricing'
 
@@ -19,6 +20,8 @@ const resultTime = 800
 const patience = 3000
 /** Milliseconds for the answer of another app after the user has come back from it. */
 const answerTime = 1000
+/** Milliseconds until the overlay gives up. The sheet beneath it must not stay locked if the other app never opened. */
+const overlayTime = 60_000
 
 /** Milliseconds after a new price in which a tap may still be meant for the one before. */
 const priceTime = 500
@@ -41,13 +44,14 @@ export function usePayment(
 
   /**
    * Set while another app is paying. It may never answer if the user leaves it by the phone's own keys: this then
-   * lets the user leave the sheet all the same.
+   * lets the user leave the sheet all the same, and asks the service whether the order is paid.
    */
-  let letGo: (() => void) | undefined
-  onReturn(() => {
-    const left = letGo
-    setTimeout(() => left === letGo && letGo?.(), answerTime)
-  })
+  let lookAfter: (() => void) | undefined
+  function lookIn(time: number) {
+    const own = lookAfter
+    setTimeout(() => own === lookAfter && own?.(), time)
+  }
+  onReturn(() => lookIn(answerTime))
 
   /** Answers the opener and opens the page with the result. Tells whether it came to be seen. */
   function showResult(
@@ -76,8 +80,11 @@ export function usePayment(
    * Tells how the payment ended, and closes the sheet. Until then the sheet can't be left: the user would not hear
    * that it is paid, and might buy it again.
    */
-  async function finish(channel: PayChannel, order: PlacedOrder, release = popup.hold()): Promise<void> {
-    const outcome = await PayOf.checkPaySuccess(order.code).catch((other: PayOutcome) => other)
+  async function finish(channel: PayChannel, order: PlacedOrder, known?: PayOutcome): Promise<void> {
+    const release = popup.hold()
+    // The overlay was taken away when the user came back from the other app.
+    if (stage.value === 'over' && !known) messagePop.openLoading()
+    const outcome = known ?? (await PayOf.checkPaySuccess(order.code).catch((other: PayOutcome) => other))
     const isShown = await showResult(channel, order, outcome)
     release()
     if (isShown) await pause(resultTime)
@@ -103,7 +110,10 @@ export function usePayment(
       return
     }
 
-    const params = await attempt(paymentClient.getPayParametersByPayType({ code: order.code, type: channel }))
+    const { code } = order
+    const params = await attempt(paymentClient.getPayParametersByPayType({ code, type: channel }), {
+      needs: (data) => hasContent({ data }),
+    })
     if (popup.closing) return
     if (params.state !== 'done') {
       stage.value = params.state === 'refused' ? 'over' : 'choosing'
@@ -111,14 +121,28 @@ export function usePayment(
     }
 
     const release = popup.hold()
-    letGo = () => {
-      release()
-      uncover()
-    }
+    const foundPaid = new Promise<PayOutcome>((tell) => {
+      // The service itself answers for the wallet, and nobody may leave before.
+      if (channel === 'wallet') return
+      lookAfter = () => {
+        release()
+        uncover()
+        stage.value = 'over'
+        PayOf.checkPaySuccess(code, 0)
+          .catch(({ describe }: PayOutcome) => {
+            // Meanwhile the app may have answered.
+            if (lookAfter) messagePop.toast(describe)
+            return PayOf.checkPaySuccess(code)
+          })
+          .then(tell, () => undefined)
+      }
+      lookIn(overlayTime)
+    })
     const { data } = params.result
-    const payment = await payBy(channel, (data?.pay ?? data ?? {}) as object)
-    letGo = undefined
-    if (payment !== 'unpaid') return finish(channel, order, release)
+    const payment = await Promise.race([payBy(channel, (data?.pay ?? data) as object), foundPaid])
+    lookAfter = undefined
+    if (popup.closing) return
+    if (payment !== 'unpaid') return finish(channel, order, typeof payment === 'object' ? payment : undefined)
     release()
     popup.close()
   }
