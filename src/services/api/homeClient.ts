@@ -1,4 +1,5 @@
 import { get, postForm, postJSON, remove, type Paging } from '@/services/endpoints'
+import type { OrderAnswer } from '@/services/models/my/order/placedOrder'
 
 export const homeClient = {
   // Home, module pages, area homes and banners.
@@ -42,7 +43,7 @@ export const homeClient = {
   praiseVideoComment: postForm<'id'>('video/comment/praise'),
   cancelPraiseVideoComment: remove<'id'>('video/comment/praise'),
   getPresentQuotaList: get('present-bean/config'),
-  presentGoldBean: postForm<'confirm' | 'data_id' | 'config_id' | 'num'>('present-bean/order'),
+  presentGoldBean: postForm<'confirm' | 'data_id' | 'config_id' | 'num', OrderAnswer>('present-bean/order'),
 
   // Courses.
   getCourseList: get<'division_tag_id' | 'doctor_id' | Paging>('course'),

@@ -85,5 +85,5 @@ export const myClient = {
   ),
   getGoldenBeanConfigurationList: get('wallet/config'),
   goldenBeanPay: postForm<'pay_code'>('wallet/pay'),
-  getPayOrderInfo: postForm<'code' | 'type'>('pay'),
+  getPayOrderInfo: postForm<'code' | 'type', { pay_code?: string }>('pay'),
 }

@@ -82,6 +82,19 @@ test.each<[string, GivenAnswer, string, number]>([
   },
 )
 
+test('a tip that costs more than its tile says is not paid, and the tile says it then', async () => {
+  await open()
+  answers['present-bean/config'] = { data: { list: [{ id: 5, num: 18 }], total: 1 } }
+  answers['present-bean/order'] = { data: { order: { code: 'code', price: 18 } } }
+  tap('立即支付')
+  await expect.element(page.getByRole('radio', { name: '18 金豆' })).toBeChecked()
+  expect([toasts(), paths()]).toEqual([['价格有变化，请确认后再支付'], [...asked.slice(0, 2), asked[0]]])
+  await vi.waitFor(() => {
+    tap('立即支付')
+    expect(closings()).toBe(1)
+  })
+})
+
 test('who leaves while the tip is ordered pays nothing', async () => {
   const place = await open()
   let order: (answer: GivenAnswer) => void = () => {}

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import type { Id } from '@/packages/mappable'
+import { restFromTaps } from '@/packages/page-entry'
 import { updateUserStatus } from '@/scripts/account/login'
 import { affords } from '@/scripts/payment/affords'
 import { PayOf, type PayOutcome } from '@/scripts/payment/payFunc'
@@ -12,14 +13,8 @@ import { myClient } from '@/services/api/myClient'
 /** One of the amounts that the service offers, or an amount of the user's own. */
 type Amount = { config_id: Id } | { num: number }
 
-interface TipOrder {
-  code?: string
-  /** What the service has booked, which may differ from what was typed. */
-  present_bean_order?: { bean_num?: number | string }
-}
-
-/** Gives beans from the wallet to a video, one tip at a time. */
-export function useTip(popup: Popup, videoId: Id) {
+/** Gives beans from the wallet to a video, one tip at a time. `reload` shows what the service's amounts are by now. */
+export function useTip(popup: Popup, videoId: Id, reload: () => Promise<unknown>) {
   const isPaying = ref(false)
 
   /** Pays, and tells how that ended; undefined after a refusal, of which the user has then been told. */
@@ -39,15 +34,26 @@ export function useTip(popup: Popup, videoId: Id) {
     const isPayable = await affords(beans)
     if (isPayable === false) messagePop.toast('您的账户余额不足')
     if (!isPayable || popup.closing) return
-    const placed = await submit(homeClient.presentGoldBean({ confirm: 0, data_id: videoId, ...amount }))
-    const { code, present_bean_order: gift } = (placed?.data as { order?: TipOrder } | null)?.order ?? {}
-    if (!code || popup.closing) return
-    const params = await submit(myClient.getPayOrderInfo({ code, type: 'wallet' }))
+    const placed = await submit(homeClient.presentGoldBean({ confirm: 0, data_id: videoId, ...amount }), {
+      needs: ({ order }) => order?.code,
+    })
+    const order = placed?.data?.order
+    if (!order || popup.closing) return
+    if (Number(order.price) > beans) {
+      messagePop.toast('价格有变化，请确认后再支付')
+      await reload()
+      // A second tap was meant for what was shown before.
+      return restFromTaps()
+    }
+    const { code, present_bean_order: gift } = order
+    const params = await submit(myClient.getPayOrderInfo({ code, type: 'wallet' }), {
+      needs: ({ pay_code }) => pay_code,
+    })
     if (!params || popup.closing) return
 
     // A user who left now would not hear that it is paid, and might give once more.
     const release = popup.hold()
-    const ending = await pay((params.data as { pay_code?: string } | null)?.pay_code, code)
+    const ending = await pay(params.data?.pay_code, code)
     release()
     updateUserStatus()
     if (ending === 'success') {

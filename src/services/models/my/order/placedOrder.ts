@@ -13,6 +13,8 @@ export interface PlacedOrder {
   coupon_discount_money?: number | string
   live_order?: { purchase_duration_title?: string; live?: ServiceRecord } | null
   course_order?: { purchase_duration_title?: string; course?: ServiceRecord } | null
+  /** What the service has booked for a video, which may differ from what was typed. */
+  present_bean_order?: { bean_num?: number | string } | null
 }
 
 export interface OrderAnswer {
