@@ -9,11 +9,18 @@ type Stored = StoredReceipt[] | null
 
 /**
  * One list for each kind of purchase, absent when it is empty. `bought` is the kind that was bought last. Each
- * page that sells anything clears it when it opens.
+ * page that sells anything clears it when it opens. `askedBy` is the page that bought it.
  */
 export const IapReceiptCache = defineRecord<{
   receiptList: Stored
   balanceReceiptList: Stored
   vipReceiptList: Stored
   bought: string | null
-}>('IapReceiptCache', { receiptList: null, balanceReceiptList: null, vipReceiptList: null, bought: null })
+  askedBy: number | null
+}>('IapReceiptCache', {
+  receiptList: null,
+  balanceReceiptList: null,
+  vipReceiptList: null,
+  bought: null,
+  askedBy: null,
+})

@@ -168,8 +168,15 @@ test('a sale that is confirmed late belongs to who has tapped, and keeps nobody 
   expect(sent).toEqual([])
 })
 
+/** The store tells each page that sells the same. */
+function giveUpBeforeTwoPages() {
+  const tellBuyer = tellPage
+  watch()
+  for (const tell of [tellBuyer, tellPage]) tell({ state: 2 })
+}
+
 test.each([
-  { case: 'has given up', between: () => tellPage({ state: 2 }), buys: [] },
+  { case: 'has given up', between: giveUpBeforeTwoPages, buys: [] },
   { case: 'has bought', between: () => sell('of B'), buys: ['B sends of B'] },
 ])(
   'what was tapped first and sold last is not for the user who $case meanwhile',

@@ -1,6 +1,7 @@
 import { callModule } from '@/model/tool/callModule'
 import { IapReceiptCache as stored } from '@/globalData/iapReceiptCache'
 import { shell } from '@/packages/shell'
+import { nextStamp } from '@/packages/utils'
 import { isOwnSale, isWaiting, noteFailure, notePurchase, noteSale } from './iapBuyers'
 import { IapReceiptCache, type ReceiptType, type Stage } from './iapReceiptCache'
 
@@ -45,6 +46,7 @@ export class IapPay {
   private tell: (transaction: Transaction) => void = () => {}
 
   private readonly kind: ReceiptType
+  private readonly id = nextStamp()
 
   constructor({ payContentType = '' }: IapConfig = {}) {
     this.kind = payContentType
@@ -64,8 +66,14 @@ export class IapPay {
   /** The outcome comes as events to `hearStore`. Only a purchase that cannot even begin fails here. */
   getPayOrderInfo({ appleid }: { appleid?: string }): void {
     stored.val('bought', this.kind)
+    stored.val('askedBy', this.id)
     notePurchase()
     callModule('iap', 'purchase', { productId: appleid }).catch(() => this.hearStore({ state: failed }))
+  }
+
+  /** Whether the latest purchase is this page's: of several that sell the same, one may note how it has ended. */
+  private hasAsked(): boolean {
+    return stored.val('askedBy') === this.id
   }
 
   private hearStore({ state = -1, receipt, transactionId = '' }: StoreEvent): void {
@@ -74,7 +82,7 @@ export class IapPay {
     // one that has just sold, leaves it to that page.
     if ((stored.val('bought') ?? this.kind) !== this.kind) return
     if (!receipt) {
-      if (state === failed && !transactionId) noteFailure()
+      if (state === failed && !transactionId && this.hasAsked()) noteFailure()
       this.tell({ status: false, ...states[state] })
     }
     // The service has it already. The store may report a sale again before it hears that it is finished.
@@ -88,7 +96,7 @@ export class IapPay {
    * to the present user's tap, their own purchase is over.
    */
   private leaveToBuyer(): void {
-    if (stored.val('bought') !== this.kind || !isWaiting()) return
+    if (!this.hasAsked() || !isWaiting()) return
     noteFailure()
     this.tell({ status: true, ...endings.stop })
   }
