@@ -77,7 +77,7 @@ export interface RouteParams {
   my_attention_topic: { title?: string; type: 'hot' | 'attention' }
   my_child_collect: { title: string }
   my_coupons: { tagClasslyType?: 'toUse' | 'used' | 'failure' }
-  my_course: { courseType?: 'course' | 'living' }
+  my_course: { courseType?: 'course' | 'living'; quicklySearchIndex?: number }
   my_fans_list: { userType: 'my' | 'user' | 'doctor'; userId?: Id; doctorId?: Id; title?: string }
   my_follow_list: { type: string }
   my_order: { orderType?: 'general' | 'present' }

@@ -37,6 +37,33 @@ test('a course bought with a coupon costs less, is paid through WeChat, and stan
   await phone.close()
 })
 
+test('a live that was bought stands among the own lives; pages beneath show neither its price nor its coupon any more', async () => {
+  const settings = { apps: 'wx', payment: 'paid' }
+  const phone = await PhoneDriver.open(browser, address, { login: true, settings })
+  await phone.page('main', 'home_frm')
+  await phone.route('/my_coupons')
+  const coupon = (await phone.page('my_coupons_win', 'touse_coupons_frm')).getByText('直播专享券')
+  await coupon.waitFor()
+  await phone.route('/course_package', { coursePackageId: 3504, courseType: 'live' })
+  const lives = (await phone.topPage('course_package_frm', 4)).locator('.card')
+  const title = '减重平台期突破方法'
+  const card = lives.filter({ hasText: title })
+  expect(await card.textContent()).toContain('¥')
+  await phone.tap(`text=${title}`)
+  await phone.topPage('live_course_detail_frm', 5)
+  await phone.tap('button:text-is("付费观看")')
+  await phone.tap('text=优惠券：')
+  await phone.tap('article:has-text("直播专享券")')
+  await phone.tap('text=微信支付')
+  await phone.tap('text=确认支付')
+  await phone.tap('text=查看购买课程')
+  await phone.tap(`text=${title}`)
+  await expect.poll(() => card.textContent()).not.toContain('¥')
+  await expect.poll(() => coupon.count()).toBe(0)
+  expect(phone.errors).toEqual([])
+  await phone.close()
+})
+
 test('on an iPhone, beans from the store are there at once, and a video gets some of them', async () => {
   const settings = { system: 'ios', payment: 'paid' }
   const phone = await PhoneDriver.open(browser, address, { login: true, settings })

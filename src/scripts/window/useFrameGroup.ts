@@ -2,6 +2,10 @@ import { ref } from 'vue'
 import { GroupInfo } from '@/globalData/GroupInfo'
 import { watchRecord } from '@/packages/global-data'
 import { shell } from '@/packages/shell'
+import { pause } from '@/packages/utils'
+
+/** Milliseconds until a new window has slid in. */
+const openingTime = 300
 
 /** The frame group of the page's own window: the frame shown, by tap or swipe, and a way to show another. */
 export function useFrameGroup() {
@@ -17,16 +21,23 @@ export function useFrameGroup() {
     tellOpened()
   })
 
+  /** Answers false while the window has no group, or its group has not opened yet. */
+  function show(position: number): boolean {
+    const group = GroupInfo.val(entry)
+    if (!group) return false
+    shell.setFrameGroupIndex({ name: group.frameGroupName, index: position, scroll: true })
+    return true
+  }
+
   return {
     index,
-    /** Resolves once the group of this window has opened, which a slow phone takes its time for. */
-    opened,
-    /** Answers false while the window has no group, or its group has not opened yet. */
-    show(position: number): boolean {
-      const group = GroupInfo.val(entry)
-      if (!group) return false
-      shell.setFrameGroupIndex({ name: group.frameGroupName, index: position, scroll: true })
-      return true
+    show,
+    /** Opens the window at the frame that its parameters ask for; a link can bring anything in its place. */
+    async startAt(position: unknown): Promise<void> {
+      if (typeof position !== 'number' || position < 0) return
+      // The group of a slow phone opens later than the window, which slides in with its first frame.
+      await Promise.all([opened, pause(openingTime)])
+      show(position)
     },
   }
 }

@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { homeBlocks, type BodyScience } from '@/components/home/home_blocks'
 import { AppointmentLivingCourse } from '@/globalData/AppointmentLivingCourse'
+import { PaidOrder } from '@/globalData/PaidOrder'
 import { StartupInfo } from '@/globalData/StartupInfo'
 import { onSignal, watchRecord } from '@/packages/global-data'
 import type { Id } from '@/packages/mappable'
@@ -34,6 +35,7 @@ export function homeFeed() {
   const loadBodyScience = () => lastModule() && void bodyScience.refresh()
 
   onSignal(AppointmentLivingCourse, feed.refresh)
+  onSignal(PaidOrder, feed.refresh)
   watchRecord(StartupInfo, loadBodyScience)
   // The feed must no longer show what the former user has booked.
   onLogout(() => {
