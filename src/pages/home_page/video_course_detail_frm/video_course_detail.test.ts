@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
 import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { answerOpened, asksForLogin, requests, routes, toasts } from '#tests/support/outcome'
@@ -180,7 +181,7 @@ test('related courses wait for the catalogue, which can be asked for again when 
   expect(place.textContent).toContain('相关推荐')
   // The service may count lessons that it does not send.
   answers['course/section'] = { data: { list: [trial], total: 3 } }
-  place.querySelector<HTMLElement>('.retry')?.click()
+  await page.getByRole('button', { name: '重新加载' }).click()
   await shows(place, trial.title)
   expect(place.textContent).toContain('相关推荐')
 })
