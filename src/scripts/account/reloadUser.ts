@@ -1,4 +1,8 @@
+import { UserFailure } from '@/globalData/UserFailure'
 import type { UserRecord } from '@/globalData/UserStatus'
+import { UserToken } from '@/globalData/UserToken'
+import { followRecord } from '@/packages/global-data'
+import type { Loadable } from '@/scripts/list/loadable'
 import { loadingFailed } from '@/scripts/request/call'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { onReturn } from '@/scripts/window/onAppear'
@@ -28,6 +32,21 @@ export async function userAfterLoss(): Promise<UserRecord | 'ended' | undefined>
 
 /** For a page that lacks the user's record: loads it, or takes a visitor to the login. */
 export const reloadUser = () => whenLoggedIn(loadUser)
+
+/** What a page that lacks the user's record shows in its place. Without a login, nothing is on its way. */
+export function useUserLoad(): Loadable {
+  const isLoggedIn = followRecord(UserToken, () => Boolean(UserToken.val('token')))
+  const hasFailed = followRecord(UserFailure, () => UserFailure.val('hasFailed'))
+  return {
+    get loading() {
+      return isLoggedIn.value && !hasFailed.value
+    },
+    get failed() {
+      return isLoggedIn.value && hasFailed.value ? { reason: '', isGone: false } : undefined
+    },
+    refresh: async () => reloadUser(),
+  }
+}
 
 /** Reloads the record whenever the user comes back: what was paid elsewhere may have been confirmed only now. */
 export const refreshUserOnReturn = (): void => onReturn(updateUserStatus)

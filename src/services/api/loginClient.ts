@@ -1,3 +1,4 @@
+import { UserFailure } from '@/globalData/UserFailure'
 import { UserStatus, type UserRecord } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
 import { recordIn } from '@/packages/mappable'
@@ -19,6 +20,24 @@ interface SocialLoginData extends Partial<LoginData> {
 
 const readUser = get<never, UserRecord>('auth/user')
 
+/** Keeps the record of the logged-in user, and tells whether the newest is there. */
+async function keepNewestUser(): Promise<boolean> {
+  const isNewest = askNewest('user')
+  try {
+    const answer = await readUser()
+    // A refusal must not empty the user's record.
+    if (!answer || lacksData(answer)) return false
+    if (!isNewest()) return Boolean(UserStatus.val('info'))
+    const user = (recordIn(answer.data) as UserRecord | null | undefined) ?? null
+    UserStatus.val('info', user)
+    if (user?.id && !UserToken.val('userId')) UserToken.val('userId', String(user.id))
+    return user !== null
+  } catch {
+    // The client has logged it; the next start or change of tab asks again.
+    return false
+  }
+}
+
 export const loginClient = {
   userLogin: postForm<'account' | 'type' | 'password', LoginData>('auth/token'),
   socialLogin: postJSON<'type' | 'code' | 'nickname' | 'unionid', SocialLoginData>('auth/socialite-login'),
@@ -29,21 +48,15 @@ export const loginClient = {
   sendVerificatyCodeByType: postForm<'account' | 'type' | 'way'>('auth/send-verify-code'),
   userRegister: postForm<'account' | 'verify_code' | 'password' | 'account_type', LoginData>('auth/register'),
 
-  /** Keeps the logged-in user's record in `UserStatus`, and tells whether the newest is there; it never throws. */
+  /**
+   * Loads the logged-in user's record into `UserStatus`, and tells whether the newest is there; it never throws. Pages that
+   * lack the record learn from `UserFailure` whether it is still on its way.
+   */
   async getUserInfo(): Promise<boolean> {
-    const isNewest = askNewest('user')
-    try {
-      const answer = await readUser()
-      // A refusal must not empty the user's record.
-      if (!answer || lacksData(answer)) return false
-      if (!isNewest()) return Boolean(UserStatus.val('info'))
-      const user = (recordIn(answer.data) as UserRecord | null | undefined) ?? null
-      UserStatus.val('info', user)
-      if (user?.id && !UserToken.val('userId')) UserToken.val('userId', String(user.id))
-      return user !== null
-    } catch {
-      // The client has logged it; the next start or change of tab asks again.
-      return false
-    }
+    const token = UserToken.val('token')
+    UserFailure.val('hasFailed', false)
+    const isThere = await keepNewestUser()
+    if (UserToken.val('token') === token) UserFailure.val('hasFailed', !isThere)
+    return isThere
   },
 }

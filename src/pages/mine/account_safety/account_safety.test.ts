@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { Component } from 'vue'
+import { UserFailure } from '@/globalData/UserFailure'
 import { UserStatus } from '@/globalData/UserStatus'
 import type { PageParams } from '@/packages/shell'
 import { logIn } from '#tests/support/log_in'
@@ -194,6 +195,8 @@ test.each([
 test('a user whose record did not come loads it by a tap, and hears if that fails', async () => {
   answers['auth/user'] = { status: 500 }
   mount(AccountSafety)
+  await expect.element(page.getByText('加载中…')).toBeVisible()
+  UserFailure.val('hasFailed', true)
   await button('重新加载').click()
   await vi.waitFor(() => expect(toasts()).toEqual(['加载失败，请稍后重试']))
   answers['auth/user'] = { data: { id: 7, phone } }

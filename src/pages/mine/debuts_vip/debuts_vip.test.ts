@@ -101,7 +101,8 @@ test('no membership is sold to whom it may belong already', async () => {
   UserStatus.val('info', null)
   answers['auth/user'] = { status: 500 }
   await open()
-  await button('重新加载').click()
+  // Who is buying, the button asks by itself.
+  await button('立即开通').click()
   await vi.waitFor(() => expect(toasts()).toEqual(['加载失败，请稍后重试']))
   await expect.element(button('立即开通')).not.toBeInTheDocument()
 
