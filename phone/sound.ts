@@ -7,13 +7,20 @@ const isHeard = (media: HTMLMediaElement) => !media.paused && !media.muted && me
  * goes on again by itself.
  */
 export class Sound {
-  private sounding: HTMLMediaElement | undefined
+  private source: object | undefined
+  private silence = () => {}
+
+  constructor() {
+    // The phone can't look into web pages: those of the service say that their film begins, and hear when it has to stop.
+    addEventListener('message', ({ source, data }) => {
+      if (source && data === 'sounds')
+        this.take(source, () => source.postMessage('silence', { targetOrigin: '*' }))
+    })
+  }
 
   /** To be told of all that begins, or is no longer muted. */
-  take(media: HTMLMediaElement): void {
-    if (media === this.sounding || !isHeard(media)) return
-    if (this.sounding && isHeard(this.sounding)) this.sounding.pause()
-    this.sounding = media
+  begins(media: HTMLMediaElement): void {
+    if (isHeard(media)) this.take(media, () => isHeard(media) && media.pause())
   }
 
   /** Hears the films of a page. Their events don't bubble, and "playing" would come again after each stall. */
@@ -21,8 +28,15 @@ export class Sound {
     for (const event of ['play', 'volumechange'])
       view.addEventListener(
         event,
-        ({ target }) => target instanceof view.HTMLMediaElement && this.take(target),
+        ({ target }) => target instanceof view.HTMLMediaElement && this.begins(target),
         true,
       )
+  }
+
+  private take(source: object, silence: () => void): void {
+    if (source === this.source) return
+    this.silence()
+    this.source = source
+    this.silence = silence
   }
 }

@@ -29,6 +29,13 @@ export const sharedPage = ({ title, summary, art }: { title: string; summary: st
     `<img alt="" src="${picture('wide', art, 1).o}"><h1>${escape(title)}</h1><p>${escape(summary)}</p>`,
   )
 
+/** Has the phone in the browser silence others when the film begins, and the film when others do. */
+const besideOthers = `<script>
+  const film = document.querySelector('video')
+  film.onplay = () => parent.postMessage('sounds', '*')
+  addEventListener('message', ({ data }) => data === 'silence' && film.pause())
+</script>`
+
 /** The page on which a live is watched, while it is on air and afterwards; before that, its waiting room. */
 export function livePage({ id, title, subject, headline, state }: Live) {
   const cover = picture('wide', subject.art, id, headline).o
@@ -36,7 +43,7 @@ export function livePage({ id, title, subject, headline, state }: Live) {
   const stage =
     state === 0
       ? `<img alt="" src="${cover}">`
-      : `<video controls playsinline src="/service/media/clip.mp4" poster="${cover}"></video>`
+      : `<video controls playsinline src="/service/media/clip.mp4" poster="${cover}"></video>${besideOthers}`
   return page(title, `${stage}<h1>${escape(title)}</h1><p>${words} · ${escape(subject.why)}</p>`)
 }
 

@@ -18,7 +18,7 @@ class Player {
     sound: Sound,
   ) {
     const { media } = this
-    media.addEventListener('play', () => sound.take(media))
+    media.addEventListener('play', () => sound.begins(media))
     media.addEventListener('loadedmetadata', () => this.answerOpenings())
     media.addEventListener('waiting', () => !this.preparing && this.tell('buffering'))
     media.addEventListener('playing', () => this.sounds())

@@ -87,6 +87,16 @@ test('a lesson and a film silence each other, whichever begins, but a muted film
   await film.evaluate((video: HTMLVideoElement) => void (video.muted = false))
   await control('播放').waitFor()
   expect(await isPaused()).toBe(false)
+
+  await phone.route(`${address}service/live/4002`)
+  const live = phone.host.frameLocator('[name="web_page_win/web_page_frm"]').locator('video')
+  await live.waitFor()
+  await control('播放').tap()
+  await control('暂停').waitFor()
+  await live.evaluate((video: HTMLVideoElement) => video.play())
+  await control('播放').waitFor()
+  await control('播放').tap()
+  await expect.poll(() => live.evaluate((video: HTMLVideoElement) => video.paused)).toBe(true)
 })
 
 test('a film fills the screen however the phone is turned, and the back key brings it back into its page', async () => {
