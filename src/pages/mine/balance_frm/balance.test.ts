@@ -62,6 +62,7 @@ test("Apple's store sells one package at a time, and none that it doesn't know",
 })
 
 test('where nothing is for sale, nothing can be confirmed', async () => {
+  UserStatus.val('info', { id: 1 })
   const place = open('android', [])
   await vi.waitFor(() => expect(place.textContent).not.toContain('加载中'))
   expect([place.textContent?.includes('确认充值'), place.textContent?.includes('充值记录')]).toEqual([
