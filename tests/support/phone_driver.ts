@@ -52,7 +52,7 @@ const pageRest = 500
 /** Waits until a page that is there takes taps. */
 const rested = (page: Frame) =>
   page.waitForFunction((rest) => {
-    const began = performance.getEntriesByName('rest').at(-1)?.startTime ?? 0
+    const began = performance.getEntriesByName('rest').pop()?.startTime ?? 0
     return performance.now() > began + rest
   }, pageRest)
 
