@@ -9,14 +9,14 @@ type Stored = StoredReceipt[] | null
 
 /**
  * One list for each kind of purchase, absent when it is empty. `bought` is the kind that was bought last. Each
- * page that sells anything clears it when it opens. `askedBy` is the page that bought it.
+ * page that sells anything clears it when it opens. `askedBy` is the window in which it was.
  */
 export const IapReceiptCache = defineRecord<{
   receiptList: Stored
   balanceReceiptList: Stored
   vipReceiptList: Stored
   bought: string | null
-  askedBy: number | null
+  askedBy: string | null
 }>('IapReceiptCache', {
   receiptList: null,
   balanceReceiptList: null,

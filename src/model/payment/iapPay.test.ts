@@ -168,22 +168,45 @@ test('a sale that is confirmed late belongs to who has tapped, and keeps nobody 
   expect(sent).toEqual([])
 })
 
-/** The store tells each page that sells the same. */
-function giveUpBeforeTwoPages() {
-  const tellBuyer = tellPage
-  watch()
-  for (const tell of [tellBuyer, tellPage]) tell({ state: 2 })
-}
+/** The store begins each purchase, and answers by events alone. */
+const begins: typeof store = { ...store, purchase: (_params, answer) => answer?.({ status: true } as never) }
+
+test('of two pages that sell the same, only the one that was tapped follows the purchase', async () => {
+  testShell().use({ nativeModule: () => begins })
+  logIn('A')
+  watch().iap.getPayOrderInfo({ appleid: 'beans' })
+  logIn('B')
+  const names = ['lower_win', 'upper_win']
+  const enter = (windowName: string) =>
+    testShell().use({ windowName, windows: () => names.map((name) => ({ name })) })
+  const pages = names.map((name) => {
+    enter(name)
+    return { name, ...watch(), tell: tellPage }
+  })
+  const tellAll = (event: object) =>
+    pages.forEach(({ name, tell }) => {
+      enter(name)
+      tell(event)
+    })
+  const [lower, upper] = pages
+  accepted.add('of A').add('of B')
+
+  upper?.iap.getPayOrderInfo({ appleid: 'beans' })
+  tellAll({ state: 2 })
+  tellAll({ state: 1, transactionId: 'of A', receipt: 'of A' })
+  upper?.iap.getPayOrderInfo({ appleid: 'beans' })
+  tellAll({ state: 1, transactionId: 'of B', receipt: 'of B' })
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect([lower?.told, upper?.told, [...senders]]).toEqual([[], ['fail', 'finish'], ['B sends of B']])
+})
 
 test.each([
-  { case: 'has given up', between: giveUpBeforeTwoPages, buys: [] },
+  { case: 'has given up', between: () => tellPage({ state: 2 }), buys: [] },
   { case: 'has bought', between: () => sell('of B'), buys: ['B sends of B'] },
 ])(
   'what was tapped first and sold last is not for the user who $case meanwhile',
   async ({ between, buys }) => {
-    testShell().use({
-      nativeModule: () => ({ ...store, purchase: (_params, answer) => answer?.({ status: true } as never) }),
-    })
+    testShell().use({ nativeModule: () => begins })
     accepted.add('of A').add('of B').add('renewal')
     logIn('A')
     watch().iap.getPayOrderInfo({ appleid: 'beans' })

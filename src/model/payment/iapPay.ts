@@ -1,7 +1,6 @@
 import { callModule } from '@/model/tool/callModule'
 import { IapReceiptCache as stored } from '@/globalData/iapReceiptCache'
 import { shell } from '@/packages/shell'
-import { nextStamp } from '@/packages/utils'
 import { isOwnSale, isWaiting, noteFailure, notePurchase, noteSale } from './iapBuyers'
 import { IapReceiptCache, type ReceiptType, type Stage } from './iapReceiptCache'
 
@@ -39,6 +38,9 @@ interface StoreEvent {
   transactionId?: string
 }
 
+/** Whether it was this page that asked for the latest purchase. */
+const hasAsked = () => stored.val('askedBy') === shell.windowName
+
 /** Buys in Apple's store, which exists on iPhones only. */
 export class IapPay {
   private readonly cache?: IapReceiptCache
@@ -46,12 +48,13 @@ export class IapPay {
   private tell: (transaction: Transaction) => void = () => {}
 
   private readonly kind: ReceiptType
-  private readonly id = nextStamp()
 
   constructor({ payContentType = '' }: IapConfig = {}) {
     this.kind = payContentType
     if (shell.device.systemType !== 'ios') return
     stored.val('bought', null)
+    // An earlier page may have had a window of the same name.
+    if (hasAsked()) stored.val('askedBy', null)
     this.cache = new IapReceiptCache(payContentType, (stage) => this.hearStage(stage))
     this.cache.check()
   }
@@ -66,23 +69,23 @@ export class IapPay {
   /** The outcome comes as events to `hearStore`. Only a purchase that cannot even begin fails here. */
   getPayOrderInfo({ appleid }: { appleid?: string }): void {
     stored.val('bought', this.kind)
-    stored.val('askedBy', this.id)
+    stored.val('askedBy', shell.windowName)
     notePurchase()
     callModule('iap', 'purchase', { productId: appleid }).catch(() => this.hearStore({ state: failed }))
   }
 
-  /** Whether the latest purchase is this page's: of several that sell the same, one may note how it has ended. */
-  private hasAsked(): boolean {
-    return stored.val('askedBy') === this.id
+  /** The store tells all pages that are open, also those beneath the one in which something is bought. */
+  private isLeftToOther(): boolean {
+    const { bought, askedBy } = stored.val()
+    if (!bought) return false
+    return bought !== this.kind || (!hasAsked() && shell.windows().some(({ name }) => name === askedBy))
   }
 
   private hearStore({ state = -1, receipt, transactionId = '' }: StoreEvent): void {
     noteSale(transactionId)
-    // The store tells all pages that are open. One that sells another kind of thing, such as the page under the
-    // one that has just sold, leaves it to that page.
-    if ((stored.val('bought') ?? this.kind) !== this.kind) return
+    if (this.isLeftToOther()) return
     if (!receipt) {
-      if (state === failed && !transactionId && this.hasAsked()) noteFailure()
+      if (state === failed && !transactionId && hasAsked()) noteFailure()
       this.tell({ status: false, ...states[state] })
     }
     // The service has it already. The store may report a sale again before it hears that it is finished.
@@ -96,7 +99,7 @@ export class IapPay {
    * to the present user's tap, their own purchase is over.
    */
   private leaveToBuyer(): void {
-    if (!this.hasAsked() || !isWaiting()) return
+    if (!hasAsked() || !isWaiting()) return
     noteFailure()
     this.tell({ status: true, ...endings.stop })
   }
