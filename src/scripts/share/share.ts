@@ -1,7 +1,7 @@
 import type { Id } from '@/packages/mappable'
 import { openForAnswer } from '@/packages/remote-callback'
 import type { Loose } from '@/packages/utils/readsAs'
-import { load } from '@/scripts/request/call'
+import { submit } from '@/scripts/request/call'
 import { mayKeepPictures } from './mayKeepPictures'
 import { shareImage, shareNews, type ShareChannel } from './shareService'
 import { messagePop } from '@/scripts/tool/messagePop'
@@ -27,13 +27,6 @@ export type SharedKind =
 export interface ShareParams {
   shareType: ShareChannel
   posterUrl?: string
-}
-
-interface ShareData {
-  url?: string
-  image?: ImageRecord
-  title?: string
-  summary?: string
 }
 
 /** What a poster shows: the records of courses, lives and packages have it. */
@@ -66,8 +59,8 @@ export async function shareTo(
   id: number | string,
   { picture = 's', onData, onShared }: ShareOptions = {},
 ): Promise<void> {
-  const data = (await load(homeClient.getShareData({ data_type: kind, data_id: id }))) as
-    ShareData | undefined
+  const request = homeClient.getShareData({ data_type: kind, data_id: id })
+  const data = (await submit(request, { needs: ({ url }) => url }))?.data
   if (!data) return
   onData?.()
 

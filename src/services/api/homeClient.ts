@@ -1,4 +1,5 @@
 import { get, postForm, postJSON, remove, type Paging } from '@/services/endpoints'
+import type { ImageRecord } from '@/services/envelope'
 import type { OrderAnswer } from '@/services/models/my/order/placedOrder'
 
 export const homeClient = {
@@ -129,5 +130,8 @@ export const homeClient = {
   getCMSSearchList: get<'keywords'>('search/cms'),
 
   // Sharing.
-  getShareData: get<'data_type' | 'data_id'>('public/share'),
+  getShareData: get<
+    'data_type' | 'data_id',
+    { url?: string; image?: ImageRecord; title?: string; summary?: string }
+  >('public/share'),
 }
