@@ -177,7 +177,7 @@ test('who closes the sheet while the order is placed pays nothing', async () => 
   expect(paths()).toEqual(['course/order', 'course/order'])
 })
 
-test('the sheet stays until it is known how a payment ended', async () => {
+test('the sheet stays until it is known how a payment ended, also when its user leaves the app meanwhile', async () => {
   await open()
   const { promise, answer } = later()
   answers['wallet/pay'] = promise

@@ -42,16 +42,32 @@ export function usePayment(
   let missResult = () => {}
   onAppear(() => missResult())
 
-  /**
-   * Set while another app is paying. It may never answer if the user leaves it by the phone's own keys: this then
-   * lets the user leave the sheet all the same, and asks the service whether the order is paid.
-   */
+  /** Set while another app is paying, which may never answer if the user leaves it by the phone's own keys. */
   let lookAfter: (() => void) | undefined
-  function lookIn(time: number) {
+  function lookAfterIn(time: number) {
     const own = lookAfter
     setTimeout(() => own === lookAfter && own?.(), time)
   }
-  onReturn(() => lookIn(answerTime))
+  onReturn(() => lookAfterIn(answerTime))
+
+  /**
+   * Whenever the user may be back from the other app without its answer, lets them leave the sheet, and asks the
+   * service. Resolves once that says that the order is paid.
+   */
+  const paidMeanwhile = (code: string, letGo: () => void) =>
+    new Promise<PayOutcome>((tell) => {
+      lookAfter = () => {
+        letGo()
+        PayOf.checkPaySuccess(code, 0)
+          .catch(({ describe }: PayOutcome) => {
+            // The app may have answered by now.
+            if (lookAfter) messagePop.toast(describe)
+            return PayOf.checkPaySuccess(code)
+          })
+          .then(tell, () => undefined)
+      }
+      lookAfterIn(overlayTime)
+    })
 
   /** Answers the opener and opens the page with the result. Tells whether it came to be seen. */
   function showResult(
@@ -121,25 +137,15 @@ export function usePayment(
     }
 
     const release = popup.hold()
-    const foundPaid = new Promise<PayOutcome>((tell) => {
-      // The service itself answers for the wallet, and nobody may leave before.
-      if (channel === 'wallet') return
-      lookAfter = () => {
-        release()
-        uncover()
-        stage.value = 'over'
-        PayOf.checkPaySuccess(code, 0)
-          .catch(({ describe }: PayOutcome) => {
-            // Meanwhile the app may have answered.
-            if (lookAfter) messagePop.toast(describe)
-            return PayOf.checkPaySuccess(code)
-          })
-          .then(tell, () => undefined)
-      }
-      lookIn(overlayTime)
-    })
+    const letGo = () => {
+      release()
+      uncover()
+      stage.value = 'over'
+    }
     const { data } = params.result
-    const payment = await Promise.race([payBy(channel, (data?.pay ?? data) as object), foundPaid])
+    const answer = payBy(channel, (data?.pay ?? data) as object)
+    // For the wallet the service itself answers, and nobody leaves before that.
+    const payment = await (channel === 'wallet' ? answer : Promise.race([answer, paidMeanwhile(code, letGo)]))
     lookAfter = undefined
     if (popup.closing) return
     if (payment !== 'unpaid') return finish(channel, order, typeof payment === 'object' ? payment : undefined)
