@@ -9,7 +9,7 @@ let bar: Frame
 
 beforeAll(async () => {
   browser = await launchBrowser()
-  phone = await PhoneDriver.open(browser, address, { login: true })
+  phone = await PhoneDriver.open(browser, address, { login: true, settings: { top: '40' } })
   bar = await phone.page('main', 'navigation_bar_frm')
 })
 afterAll(() => browser?.close())
@@ -43,6 +43,22 @@ const openChooser = async () => {
 const chooserIsOpen = async () => phone.host.frame({ name: 'main/issue_type_pop_frm' }) !== null
 /** By then popups have opened, which come half a second late, and late answers have arrived. */
 const settled = () => phone.host.waitForTimeout(600)
+
+test('no tab scrolls beneath the clock of the phone', async () => {
+  for (const name of ['home_frm', 'quick_search_frm', 'health_circle_frm', 'mine_frm']) {
+    const tab = await phone.page('main', name)
+    const placesUnderClock = await tab.evaluate(() => {
+      document.body.style.paddingBottom = '1000px'
+      const found = [300, 200, 0].map((offset) => {
+        window.scrollTo(0, offset)
+        return document.elementFromPoint(180, 20)?.getBoundingClientRect().top
+      })
+      document.body.style.paddingBottom = ''
+      return found
+    })
+    expect(placesUnderClock, name).toEqual([0, 0, 0])
+  }
+})
 
 test('of several quick taps the last one counts, for the bar and for the tab', async () => {
   await tapBar('quickSearch', 'my')
