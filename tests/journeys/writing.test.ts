@@ -38,7 +38,7 @@ test('a form gets a picture and a video from an iPhone, and a comment its emoji'
   await bar.getByRole('button', { name: '表情', exact: true }).tap()
   await bar.getByRole('button', { name: '表情3', exact: true }).tap()
   await bar.getByRole('button', { name: '发送' }).tap()
-  const shown = page.locator('.comment').first().locator('img.emoji-icon')
+  const shown = page.locator('.comment').first().getByAltText('表情')
   await expect.poll(() => shown.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
   await phone.close()
 })

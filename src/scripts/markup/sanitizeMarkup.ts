@@ -33,6 +33,8 @@ function leaveStartToUser(media: HTMLMediaElement) {
 
 DOMPurify.addHook('afterSanitizeAttributes', (element) => {
   if (element instanceof HTMLMediaElement) leaveStartToUser(element)
+  // Comments hold their emoji without a text that a screen reader could say.
+  if (element.matches('img.emoji-icon:not([alt])')) element.setAttribute('alt', '表情')
   const attribute = embedded[element.nodeName]
   if (!attribute) return
   const address = element.getAttribute(attribute) ?? ''
