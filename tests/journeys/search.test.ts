@@ -85,8 +85,8 @@ test('a module about rescue alone plays its films in place', async () => {
   const playing = () =>
     module.evaluate(() => [...document.querySelectorAll('video')].map((film) => !film.paused))
   await expect.poll(playing, { timeout: 8000 }).toEqual([true])
-  // A film of the other kind plays beside it.
+  // A film of the other kind takes the sound from it.
   await play.last().tap()
-  await expect.poll(playing, { timeout: 8000 }).toEqual([true, true])
+  await expect.poll(playing, { timeout: 8000 }).toEqual([false, true])
   expect(phone.errors).toEqual([])
 })

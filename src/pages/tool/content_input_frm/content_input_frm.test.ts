@@ -54,7 +54,8 @@ test('emoji go where the writing was, one after another, and the comment shows t
   }
   const written = `a${emoji(7)}${emoji(0)}${emoji(99)}b`
   expect(await sent()).toEqual([written])
-  expect(mount(HtmlText, { htmlcontent: written }).querySelector('.fr-view')!.innerHTML).toBe(written)
+  const shown = mount(HtmlText, { htmlcontent: written }).querySelector('.fr-view')!.innerHTML
+  expect(shown).toBe(written.replaceAll('">', '" alt="表情">'))
 })
 
 const mention = '<span id="user_0" at_id="7">@小李&lt;b&gt;</span>'
