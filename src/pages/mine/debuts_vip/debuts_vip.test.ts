@@ -5,6 +5,7 @@ import { mount } from '#tests/support/mount'
 import { answerOpened, requests, routes, toasts } from '#tests/support/outcome'
 import { obey } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
+import { UserFailure } from '@/globalData/UserFailure'
 import { UserStatus } from '@/globalData/UserStatus'
 import { defineCallback } from '@/packages/remote-callback'
 import { pause } from '@/packages/utils'
@@ -116,6 +117,17 @@ test('no membership is sold to whom it may belong already', async () => {
   await button('立即开通').click()
   await expect.element(page.getByText('·VIP·')).toBeVisible()
   expect(sheets()).toEqual([])
+})
+
+test('one tap brings the user and the memberships, where both did not come', async () => {
+  UserStatus.val('info', null)
+  UserFailure.val('hasFailed', true)
+  answers['vip/vip-config'] = { status: 500 }
+  await open()
+  await vi.waitFor(() => expect(toasts()).toHaveLength(1))
+  answers['vip/vip-config'] = lists([once])
+  await button('重新加载').click()
+  await expect.element(tile('月卡')).toBeChecked()
 })
 
 test("Apple's store sells every membership on iPhones, where no code is taken", async () => {
