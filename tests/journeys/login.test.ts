@@ -75,9 +75,6 @@ test('what was written outlives its login, however often that ends, and is sent 
   await writing.answerNext('dynamic', { status: 403 })
   const submit = form.getByRole('button', { name: '提交' })
   await submit.tap()
-  await loggedOut(writing)
-
-  await submit.tap()
   await logIn(writing, '13800000000')
   await expect.poll(() => writing.windows()).toEqual(['root', 'main', window])
 

@@ -187,6 +187,13 @@ test('only a try that the service refuses to visitors leads to the login, after 
   UserToken.val('token', 'Bearer a')
   await vi.waitFor(() => expect(place.textContent).toContain('行 1'))
   expect(request).toHaveBeenCalledTimes(4)
+
+  // The login ends while the list is read.
+  testShell().restart()
+  UserToken.val('token', '')
+  await drag(middle, { y: 200 })
+  await vi.waitFor(() => expect(asksForLogin()).toBe(true))
+  expect(place.textContent).toContain('行 1')
 })
 
 test('a row that came twice is drawn once, and follows its changes', async () => {

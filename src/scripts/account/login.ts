@@ -1,5 +1,6 @@
 import { UserToken } from '@/globalData/UserToken'
 import { CallRemoteFunction } from '@/packages/remote-func'
+import { logoutDelay } from '@/services/endLogin'
 
 /** Runs the action if a user is logged in. Anyone else is taken to the login, and has to tap again after it. */
 export function whenLoggedIn(action: () => unknown): void {
@@ -7,12 +8,29 @@ export function whenLoggedIn(action: () => unknown): void {
 }
 
 /**
+ * Opens the login for what the service has just refused to do without one. It waits for `endLogin`: as long as the phone
+ * holds the login that has ended, no new one would open.
+ */
+export const openLogin = () => void setTimeout(() => whenLoggedIn(() => undefined), logoutDelay)
+
+/** How many buttons of this page are at work. */
+let atWork = 0
+
+/** Whether the user waits for a button. If not, the page asks the service by itself, and no login may open for that. */
+export const isTapped = () => atWork > 0
+
+/**
  * Does the work of a form's button. If the login has ended meanwhile, the login opens over the form instead, and
  * leads back to it: nothing that was written there is lost. The button rests until the promise resolves.
  */
 export async function asUser(work: () => unknown): Promise<void> {
-  if (UserToken.val('token')) return void (await work())
-  whenLoggedIn(() => undefined)
+  if (!UserToken.val('token')) return whenLoggedIn(() => undefined)
+  atWork += 1
+  try {
+    await work()
+  } finally {
+    atWork -= 1
+  }
 }
 
 /** Has the user's record loaded anew for all pages that show it, without waiting for that. */

@@ -12,7 +12,8 @@ let refused: Id[] | undefined
  */
 export function chooseFields(onFollowed: (ids: Id[]) => unknown): void {
   openForAnswer('/choose_tags', { chosen: refused }, async ({ ids = [] }: { ids?: Id[] }) => {
-    const isFollowed = ids.length === 0 || (await submit(myClient.attentionTopic({ id: ids })))
+    const follow = () => submit(myClient.attentionTopic({ id: ids }), { opensLogin: true })
+    const isFollowed = ids.length === 0 || (await follow())
     refused = isFollowed ? undefined : ids
     if (isFollowed) onFollowed(ids)
   })

@@ -17,6 +17,7 @@ export function orderFree(type: LessonKind, id: Id): Promise<Partial<PlacedOrder
     const answer = await submit(order(id, { confirm: 0, ...(isGift && { num: 1 }) }), {
       // A gift is shared by its id.
       needs: ({ order: placed }) => !isGift || placed?.id,
+      opensLogin: true,
     })
     // It has a price by now: the order is placed, but nobody has paid it.
     if (Number(answer?.data?.order?.price) > 0) return void messagePop.toast('价格有变化，请确认后再支付')

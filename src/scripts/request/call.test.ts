@@ -1,7 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { toasts } from '#tests/support/outcome'
+import { asksForLogin, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
+import { UserToken } from '@/globalData/UserToken'
 import { Mappable, number, text } from '@/packages/mappable'
+import { pause } from '@/packages/utils'
+import { asUser } from '@/scripts/account/login'
 import type { Envelope } from '@/services/envelope'
 import { attempt, erase, load, loadPage, submit } from './call'
 
@@ -16,7 +19,7 @@ const forbidden = async () => {
 
 beforeEach(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
-  testShell().restart()
+  testShell().restart({ fresh: true })
   testShell().use({ toast: () => undefined })
 })
 
@@ -53,6 +56,15 @@ test('an answer without what its user needs to go on may mean that it is done, a
   expect(toasts()).toEqual(['连接错误', '连接错误', '连接错误'])
 })
 
+test('a tap that finds the login ended leads to a new one; what pages send by themselves does not', async () => {
+  UserToken.val('token', 'Bearer a')
+  await submit(answer(undefined))
+  await pause(150)
+  expect(asksForLogin()).toBe(false)
+  await asUser(() => submit(answer(undefined)))
+  await vi.waitFor(() => expect(asksForLogin()).toBe(true))
+})
+
 const gone = async () => {
   throw Object.assign(new Error(), { resp: { statusCode: 404, body: { message: '内容不存在' } } })
 }
@@ -62,7 +74,7 @@ test.each([
   ['deleted by a request whose answer got lost', [failure, gone], true, []],
   ['not reached', [failure, failure], false, ['服务繁忙']],
   ['refused', [() => answer({ code: 500, message: '无权删除' })], false, ['无权删除']],
-  ['forbidden', [forbidden], false, ['请先登录']],
+  ['forbidden', [forbidden], false, []],
 ])('what is %s is gone, or still there', async (_case, answers, isGone, told) => {
   const send = vi.fn(() => answers[send.mock.calls.length - 1]!())
   expect(await erase(send)).toBe(isGone)

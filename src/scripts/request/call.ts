@@ -1,6 +1,6 @@
 import type { HttpError } from '@/packages/http-client'
 import { listIn, Mappable, recordIn } from '@/packages/mappable'
-import { whenLoggedIn } from '@/scripts/account/login'
+import { isTapped, openLogin } from '@/scripts/account/login'
 import { clientMessagePop } from '@/scripts/tool/clientMessagePop'
 import { messagePop } from '@/scripts/tool/messagePop'
 import {
@@ -24,7 +24,7 @@ interface CallOptions {
 interface ChangeOptions<Data> extends CallOptions {
   /** Called when no answer came. If the service has done it all the same, gives what the answer would have been. */
   recover?: () => Promise<Envelope<Data> | undefined>
-  /** The user has asked for what may need a login: a visitor whom the service turns away is taken there. */
+  /** The user has asked for what may need a login: whom the service turns away without one is taken there. */
   opensLogin?: boolean
   /** What its user can't go on without. An answer that does not bring it counts as lost. */
   needs?: (data: Partial<Data>) => unknown
@@ -65,8 +65,11 @@ async function settle<Data, Result>(
 ): Promise<Ending<Result>> {
   try {
     const answer = await request
-    // There is no answer after a 403: the user is being logged out, which says enough.
-    if (!answer) return { state: 'refused', reason: '', isGone: false }
+    // There is no answer after a 403: the user is being logged out. Who waits for a button is taken to a new login.
+    if (!answer) {
+      if (opensLogin || isTapped()) openLogin()
+      return { state: 'refused', reason: '', isGone: false }
+    }
     if (!refuses(answer)) return { state: 'done', result: use(answer) }
     // Where only the data is missing, the service's message says that all went well.
     const reason = isRefused(answer) ? messageOf(answer) : ''
@@ -77,7 +80,7 @@ async function settle<Data, Result>(
     const state = Number(statusCode) === 403 ? 'refused' : 'lost'
     const recovered = state === 'lost' ? await recover?.() : undefined
     if (recovered) return { state: 'done', result: use(recovered) }
-    if (opensLogin && state === 'refused') whenLoggedIn(() => undefined)
+    if (opensLogin && state === 'refused') openLogin()
     else if (!silent) clientMessagePop.errMessagePop(error)
     return { state, reason: messageOf(body), isGone: saysGone(statusCode), needsLogin: state === 'refused' }
   }
@@ -165,7 +168,7 @@ export async function erase(send: () => Answer): Promise<boolean> {
       send(),
       (answer) => isRefused(answer) && !saysGone(answer.code),
       (answer) => answer,
-      options,
+      { opensLogin: true, ...options },
     )
   const again = async () => {
     const ending = await run({ silent: true })

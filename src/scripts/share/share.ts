@@ -60,7 +60,7 @@ export async function shareTo(
   { picture = 's', onData, onShared }: ShareOptions = {},
 ): Promise<void> {
   const request = homeClient.getShareData({ data_type: kind, data_id: id })
-  const data = (await submit(request, { needs: ({ url }) => url }))?.data
+  const data = (await submit(request, { needs: ({ url }) => url, opensLogin: true }))?.data
   if (!data) return
   onData?.()
 

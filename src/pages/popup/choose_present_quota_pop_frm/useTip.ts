@@ -36,6 +36,7 @@ export function useTip(popup: Popup, videoId: Id, reload: () => Promise<unknown>
     if (!isPayable || popup.closing) return
     const placed = await submit(homeClient.presentGoldBean({ confirm: 0, data_id: videoId, ...amount }), {
       needs: ({ order }) => order?.code,
+      opensLogin: true,
     })
     const order = placed?.data?.order
     if (!order || popup.closing) return

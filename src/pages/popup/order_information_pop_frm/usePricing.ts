@@ -25,7 +25,7 @@ export function usePricing(kind: OrderKind, id: Id) {
   const ask = (confirm: 0 | 1) => {
     const { count, coupon } = choice.value
     const terms = { confirm, num: count, ...(coupon && { coupon_id: coupon.id }) }
-    return attempt(kind.order(id, terms), { needs: ({ order }) => order })
+    return attempt(kind.order(id, terms), { needs: ({ order }) => order, opensLogin: true })
   }
 
   return {
