@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { MessageInfo } from '@/globalData/MessageInfo'
+import { UserFailure } from '@/globalData/UserFailure'
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
 import type { HttpOptions, HttpResult } from '@/packages/shell'
@@ -122,6 +123,20 @@ test('the user record follows the answer, but only for the login that asked', as
   answer({ statusCode: 200, body: { data: null } })
   await loginClient.getUserInfo()
   expect(UserStatus.val('info')).toBeUndefined()
+})
+
+test('the user record is said to have failed only when no other request for it is on its way', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const fail: (() => void)[] = []
+  testShell().use({ http: (_options, callback) => void fail.push(() => callback({ statusCode: 500 })) })
+  const loads = [loginClient.getUserInfo(), loginClient.getUserInfo()]
+  await vi.waitFor(() => expect(fail).toHaveLength(2))
+  for (const [place, load] of loads.entries()) {
+    expect(UserFailure.val('hasFailed')).toBe(false)
+    fail[place]?.()
+    await load
+  }
+  expect(UserFailure.val('hasFailed')).toBe(true)
 })
 
 test('unread counts are kept from an accepted answer alone', async () => {

@@ -53,10 +53,10 @@ export const loginClient = {
    * lack the record learn from `UserFailure` whether it is still on its way.
    */
   async getUserInfo(): Promise<boolean> {
-    const token = UserToken.val('token')
-    UserFailure.val('hasFailed', false)
+    const asked = UserFailure.val('asked') + 1
+    UserFailure.reset({ asked, hasFailed: false })
     const isThere = await keepNewestUser()
-    if (UserToken.val('token') === token) UserFailure.val('hasFailed', !isThere)
+    if (UserFailure.val('asked') === asked) UserFailure.val('hasFailed', !isThere)
     return isThere
   },
 }
