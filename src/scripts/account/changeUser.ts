@@ -7,7 +7,7 @@ import { updateUserStatus } from './login'
  * since the service may have made the change all the same.
  */
 export async function changeUser<Data>(request: Answer<Data>): Promise<Envelope<Data> | undefined> {
-  const answer = await submit(request)
+  const answer = await submit(request, { opensLogin: true })
   updateUserStatus()
   return answer
 }

@@ -16,7 +16,7 @@ type Upload = (file: ResourceData) => Promise<Partial<ResourceData> | undefined>
 const uploads: Record<Kind, Upload> = {
   async image({ filePath }) {
     const copy = await imageCompression.autoScaleCompress(filePath)
-    const answer = await submit(publicClient.uploadImage({ file: copy }))
+    const answer = await submit(publicClient.uploadImage({ file: copy }), { opensLogin: true })
     if (!answer) return undefined
     const { url, file } = answer.data ?? {}
     if (!url || !file) throw new Error('The service has not kept the picture.')
@@ -25,7 +25,9 @@ const uploads: Record<Kind, Upload> = {
 
   async video(file) {
     const filePath = await videoCompression.compress(file.filePath)
-    const answer = await submit(publicClient.getUploadSaveInfo({ business_type: 'dynamic_video' }))
+    const answer = await submit(publicClient.getUploadSaveInfo({ business_type: 'dynamic_video' }), {
+      opensLogin: true,
+    })
     if (!answer) return undefined
     const target = answer.data?.cloud_param
     if (!target) throw new Error('The service has no place for the video.')
