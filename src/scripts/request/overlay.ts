@@ -1,11 +1,14 @@
 import { messagePop } from '@/scripts/tool/messagePop'
 
-/** The overlay stays a moment after the answer, so that it is seen to close and not to flash. */
+/** Like every popup, the overlay comes so many milliseconds after it was asked for. */
+const overlayDelay = 500
+/** Once it has come, it stays a moment after the answer, so that it is seen to close and not to flash. */
 const overlayRest = 1000
 
 /** Covers the page while something is done. `uncover` shows it at once, where the user has to read what it says now. */
 export async function withOverlay<Result>(work: (uncover: () => void) => Promise<Result>): Promise<Result> {
   let isCovered = true
+  const began = performance.now()
   messagePop.openLoading()
   try {
     return await work(() => {
@@ -13,6 +16,8 @@ export async function withOverlay<Result>(work: (uncover: () => void) => Promise
       messagePop.closeLoading()
     })
   } finally {
-    if (isCovered) setTimeout(messagePop.closeLoading, overlayRest)
+    // After a quick answer none comes: it would only take the next tap.
+    const rest = performance.now() - began < overlayDelay ? 0 : overlayRest
+    if (isCovered) setTimeout(messagePop.closeLoading, rest)
   }
 }

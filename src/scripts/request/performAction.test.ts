@@ -75,6 +75,20 @@ test.each([
   expect(HealthyCircleInfo.val('timestamp')).toBe('')
 })
 
+test.each([
+  ['no', 'quick', 100, 0],
+  ['an', 'slow', 700, 1000],
+])('%s overlay covers the page after a %s answer', async (_which, _speed, wait, rest) => {
+  vi.useFakeTimers()
+  store.mockImplementationOnce(async () => void (await pause(wait)))
+  collect({ overlay: true })
+  const isCovered = () => ActionHandleStatus.val('closeLoadingPop') === ''
+  await vi.advanceTimersByTimeAsync(wait + rest - 10)
+  expect(isCovered()).toBe(true)
+  await vi.advanceTimersByTimeAsync(20)
+  expect(isCovered()).toBe(false)
+})
+
 test('what was done before a logout marks nothing for the next user', async () => {
   UserToken.reset({ token: 'Bearer a', userId: '1' })
   let answer: (envelope: Envelope) => void = () => {}
