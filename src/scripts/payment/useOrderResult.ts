@@ -1,3 +1,5 @@
+import { PaidOrder } from '@/globalData/PaidOrder'
+import { onSignal } from '@/packages/global-data'
 import { isSet, type Loose } from '@/packages/utils/readsAs'
 import type { LoadedRecord } from '@/scripts/list/loadedRecord'
 import { once } from '@/scripts/request/once'
@@ -20,9 +22,14 @@ interface Sold {
  */
 export function useOrderResult({ record, reload, onPaid = reload }: Sold) {
   let wasWanted = false
-  const mayBeOwned = () => wasWanted && !isSet(record.value?.canView)
+  const isOwned = () => isSet(record.value?.canView)
+  const mayBeOwned = () => wasWanted && !isOwned()
   onReturn(() => {
     if (mayBeOwned()) reload()
+  })
+  // Another page may have sold the same, or a package that holds it.
+  onSignal(PaidOrder, () => {
+    if (!isOwned()) reload()
   })
   return {
     hearResult({ payResultStatusType }: OrderResult) {

@@ -5,7 +5,9 @@ import { mount } from '#tests/support/mount'
 import { answerOpened, asksForLogin, requests, routes, toasts } from '#tests/support/outcome'
 import { obey } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
+import { PaidOrder } from '@/globalData/PaidOrder'
 import { UserToken } from '@/globalData/UserToken'
+import { signal } from '@/packages/global-data'
 import { pause } from '@/packages/utils'
 import CourseDetail from './index.vue'
 
@@ -137,6 +139,15 @@ test('what was bought on another phone is not offered twice', async () => {
   tapMain(place)
   await shows(place, '已订阅')
   expect(paths()).toEqual(['/order_information_pop'])
+})
+
+test('what another page has sold meanwhile is not offered again', async () => {
+  answers['course/detail'] = { data: { ...course, is_free: 0, price: 19.9 } }
+  const place = mount(CourseDetail)
+  await shows(place, '购买')
+  answers['course/detail'] = { data: { ...course, is_free: 0, price: 19.9, can_view: 1 } }
+  signal(PaidOrder)
+  await shows(place, '已订阅')
 })
 
 test.each([
