@@ -112,6 +112,14 @@ test('a click whose finger was set down on another page does nothing; one withou
   expect(clicked).not.toHaveBeenCalled()
   click('')
   expect(clicked).toHaveBeenCalledOnce()
+  // A finger that scrolls the page while it rests has no say in what a keyboard clicks later.
+  const scroll = (type: string) =>
+    document.body.dispatchEvent(
+      Object.defineProperty(new PointerEvent(type, { bubbles: true }), 'timeStamp', { value: 100 }),
+    )
+  ;['pointerdown', 'pointercancel'].forEach(scroll)
+  click('')
+  expect(clicked).toHaveBeenCalledTimes(2)
 })
 
 test('a page lies measurable behind its loading block until all that holds it is there', async () => {

@@ -94,7 +94,10 @@ function judge(event: MouseEvent): void {
 
 /** A finger that was drawn over the page has tapped nothing: the next tap may mean the button that a swipe has revealed. */
 function forget({ type, clientX, clientY }: PointerEvent): void {
-  if (press?.isRefused || !tapped) return
+  const isRefused = press?.isRefused
+  // The page scrolls instead, and no click follows.
+  if (type === 'pointercancel') press = undefined
+  if (isRefused || !tapped) return
   const isDrawn = Math.hypot(clientX - tapped.x, clientY - tapped.y) >= fingerWidth
   if (isDrawn || type === 'pointercancel') shell.setGlobalData(lastTap, null)
 }
