@@ -1,9 +1,9 @@
 import type { Id } from '@/packages/mappable'
 import { submit } from '@/scripts/request/call'
 import { once } from '@/scripts/request/once'
-import { messagePop } from '@/scripts/tool/messagePop'
 import type { PlacedOrder } from '@/services/models/my/order/placedOrder'
 import { orderKinds, type PayContentType } from './orderKinds'
+import { tellNewPrice } from './tellNewPrice'
 
 type LessonKind = Exclude<PayContentType, 'vip' | 'goldenBean'>
 
@@ -20,7 +20,7 @@ export function orderFree(type: LessonKind, id: Id): Promise<Partial<PlacedOrder
       opensLogin: true,
     })
     // It has a price by now: the order is placed, but nobody has paid it.
-    if (Number(answer?.data?.order?.price) > 0) return void messagePop.toast('价格有变化，请确认后再支付')
+    if (Number(answer?.data?.order?.price) > 0) return void tellNewPrice()
     return answer && { ...answer.data?.order }
   })
 }

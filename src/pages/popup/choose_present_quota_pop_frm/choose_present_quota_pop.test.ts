@@ -9,6 +9,7 @@ import { KeyBackStatus } from '@/globalData/KeyBackStatus'
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
 import { defineCallback } from '@/packages/remote-callback'
+import { pause } from '@/packages/utils'
 import ChoosePresentQuota from './index.vue'
 
 const told = vi.fn()
@@ -88,11 +89,12 @@ test('a tip that costs more than its tile says is not paid, and the tile says it
   answers['present-bean/order'] = { data: { order: { code: 'code', price: 18 } } }
   tap('立即支付')
   await expect.element(page.getByRole('radio', { name: '18 金豆' })).toBeChecked()
+  await pause(700)
+  tap('立即支付')
   expect([toasts(), paths()]).toEqual([['价格有变化，请确认后再支付'], [...asked.slice(0, 2), asked[0]]])
-  await vi.waitFor(() => {
-    tap('立即支付')
-    expect(closings()).toBe(1)
-  })
+  await pause(400)
+  tap('立即支付')
+  await vi.waitFor(() => expect(closings()).toBe(1))
 })
 
 test('who leaves while the tip is ordered pays nothing', async () => {

@@ -1,9 +1,9 @@
 import { ref } from 'vue'
 import type { Id } from '@/packages/mappable'
-import { restFromTaps } from '@/packages/page-entry'
 import { updateUserStatus } from '@/scripts/account/login'
 import { affords } from '@/scripts/payment/affords'
 import { PayOf, type PayOutcome } from '@/scripts/payment/payFunc'
+import { tellNewPrice } from '@/scripts/payment/tellNewPrice'
 import type { Popup } from '@/scripts/popup/usePopup'
 import { attempt, submit } from '@/scripts/request/call'
 import { messagePop } from '@/scripts/tool/messagePop'
@@ -41,10 +41,8 @@ export function useTip(popup: Popup, videoId: Id, reload: () => Promise<unknown>
     const order = placed?.data?.order
     if (!order || popup.closing) return
     if (Number(order.price) > beans) {
-      messagePop.toast('价格有变化，请确认后再支付')
       await reload()
-      // A second tap was meant for what was shown before.
-      return restFromTaps()
+      return tellNewPrice()
     }
     const { code, present_bean_order: gift } = order
     const params = await submit(myClient.getPayOrderInfo({ code, type: 'wallet' }), {

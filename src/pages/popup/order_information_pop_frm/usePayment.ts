@@ -4,6 +4,7 @@ import { route } from '@/packages/route-func'
 import { pause } from '@/packages/utils'
 import type { PayChannel, PayContentType } from '@/scripts/payment/orderKinds'
 import { payBy, PayOf, type PayOutcome } from '@/scripts/payment/payFunc'
+import { tellNewPrice } from '@/scripts/payment/tellNewPrice'
 import type { Popup } from '@/scripts/popup/usePopup'
 import { attempt } from '@/scripts/request/call'
 import { withOverlay } from '@/scripts/request/overlay'
@@ -22,9 +23,6 @@ const patience = 3000
 const answerTime = 1000
 /** Milliseconds until the overlay gives up. The sheet beneath it must not stay locked if the other app never opened. */
 const overlayTime = 60_000
-
-/** Milliseconds after a new price in which a tap may still be meant for the one before. */
-const priceTime = 500
 
 /** Places the order and pays it, once, however often its button is tapped. */
 export function usePayment(
@@ -121,8 +119,8 @@ export function usePayment(
     if (Number(order.price) === 0) return finish(channel, order)
     if (!isAsShown) {
       uncover()
-      messagePop.toast('价格有变化，请确认后再支付')
-      setTimeout(() => (stage.value = 'choosing'), priceTime)
+      await tellNewPrice()
+      stage.value = 'choosing'
       return
     }
 
