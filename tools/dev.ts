@@ -7,11 +7,19 @@ import { documentAt } from './pages.ts'
 import type { Answer, ReplaceService } from './server.ts'
 import { root, sharedConfig } from './vite_config.ts'
 
-/** Views and styles change where they stand. For any other source, the pages that have loaded it load anew. */
+/**
+ * Views and styles change where they stand. For any other source, the pages that have loaded it load anew. Once a broken
+ * source is mended, Vite loads whatever still shows its message anew, even the phone with all that is open in it: what
+ * runs drops the message before.
+ */
 const reloadingPages: Plugin = {
   name: 'reloading-pages',
   transform: (code, id) =>
-    /^[^?]*\.ts$/.test(id) ? `${code}\nimport.meta.hot?.accept(() => location.reload())` : undefined,
+    /^[^?]*\.ts$/.test(id)
+      ? `${code}
+import.meta.hot?.accept(() => location.reload())
+import.meta.hot?.on('vite:beforeUpdate', () => document.querySelector('vite-error-overlay')?.remove())`
+      : undefined,
 }
 
 /** Starts the stand-in service anew after each change in its sources. */
