@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { answering } from '#tests/support/native'
-import { requests, toasts } from '#tests/support/outcome'
+import { asksForLogin, requests, toasts } from '#tests/support/outcome'
+import { logIn } from '#tests/support/log_in'
 import { testShell } from '#tests/support/test_shell'
 import { payBy, PayOf } from './payFunc'
 
@@ -67,4 +68,12 @@ test.each([
   testShell().use({ http: (_options, callback) => callback({ statusCode, body }) })
   expect(await payBy('wallet', { pay_code: 'word' })).toBe(ending)
   expect(requests()).toEqual([['post wallet/pay', { pay_code: 'word' }]])
+})
+
+test('a login that the wallet finds ended opens anew, since the order sheet goes without a word', async () => {
+  vi.useRealTimers()
+  logIn()
+  testShell().use({ http: (_options, callback) => callback({ statusCode: 403, body: {} }) })
+  expect(await payBy('wallet', { pay_code: 'word' })).toBe('unpaid')
+  await vi.waitFor(() => expect(asksForLogin()).toBe(true))
 })

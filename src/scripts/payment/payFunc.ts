@@ -4,7 +4,7 @@ import { IapPay, type IapConfig, type Transaction } from '@/model/payment/iapPay
 import type { PaymentRecord } from '@/model/payment/payment'
 import { WxPayPlus } from '@/model/payment/wxPay'
 import { pause } from '@/packages/utils'
-import { updateUserStatus } from '@/scripts/account/login'
+import { openLogin, updateUserStatus } from '@/scripts/account/login'
 import { load } from '@/scripts/request/call'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { paymentClient } from '@/services/api/paymentClient'
@@ -74,8 +74,8 @@ export async function payBy(channel: PayChannel, payData: object): Promise<'paid
     if (isUnknown) return 'unknown'
     // The user has read all other reasons in the payment company's app.
     if (describe && (channel === 'wallet' || installed === false)) messagePop.toast(describe)
-    // The wallet may hold less than the record on this phone says.
-    if (channel === 'wallet') updateUserStatus()
+    // The wallet may hold less than the record on this phone says. It gives no reason only where the login has ended.
+    if (channel === 'wallet') (describe ? updateUserStatus : openLogin)()
     return 'unpaid'
   }
 }

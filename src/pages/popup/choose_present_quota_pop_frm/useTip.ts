@@ -19,7 +19,7 @@ export function useTip(popup: Popup, videoId: Id, reload: () => Promise<unknown>
 
   /** Pays, and tells how that ended; undefined after a refusal, of which the user has then been told. */
   async function pay(pay_code: unknown, code: string): Promise<PayOutcome['type'] | undefined> {
-    const payment = await attempt(myClient.goldenBeanPay({ pay_code }), { silent: true })
+    const payment = await attempt(myClient.goldenBeanPay({ pay_code }), { silent: true, opensLogin: true })
     if (payment.state === 'done') return 'success'
     const ending =
       payment.state === 'refused'
