@@ -1,16 +1,19 @@
 import { shell } from '@/packages/shell'
 
-/** The second tap of a double one comes 100 to 400 ms after the first. */
+/** Milliseconds within which two taps count as a double one. People take 100 to 400. */
 export const doubleTapTime = 500
-/** No further than this, in pixels, lie the two from each other. */
+/** Pixels between two taps from which on they can't be a double one. */
 const fingerWidth = 40
 
 /** Until when the page takes no tap, by its own clock. A new page rests for its first half second. */
 let restsUntil = doubleTapTime
-/** For whatever comes or goes at once: a finger may be on its way to what lay there before. */
+/**
+ * Has the page take no taps for half a second. To be called when something appears or disappears all at once: a finger
+ * may be on its way to what lay there before.
+ */
 export function restFromTaps(): void {
   restsUntil = performance.now() + doubleTapTime
-  // For whoever drives the page and must know when it takes taps.
+  // The driver of the journeys reads this, and waits until the page takes taps again.
   performance.mark('rest')
 }
 
@@ -20,10 +23,10 @@ interface Tap {
   x: number
   y: number
 }
-/** Kept by the phone: the last tap that any page has taken. */
+/** The last tap that any page has taken, under this name in the phone's global data. */
 const lastTap = 'lastTap'
 
-/** A busy page hears of a tap late: what counts is when the finger was there. */
+/** Reads the time from the event, and not from the clock: a busy page hears of a tap late. */
 const tapOf = ({ timeStamp, screenX: x, screenY: y }: MouseEvent): Tap => ({
   page: performance.timeOrigin,
   time: performance.timeOrigin + timeStamp,
@@ -31,21 +34,24 @@ const tapOf = ({ timeStamp, screenX: x, screenY: y }: MouseEvent): Tap => ({
   y,
 })
 
-/** What a tap opens, switches on or chooses, and another one on the same thing would take back. */
+/** What one tap opens, switches on or chooses, and the next one closes, switches off or takes back. */
 const toggles = '[aria-expanded], [aria-checked], [aria-pressed]'
 
-/** A choice as a whole: the mark that it gets by a tap may come up under the finger. */
+/**
+ * What lies at this place of the page. Of a toggle, this is the whole button: the check mark that a tap brings may come up
+ * right under the finger.
+ */
 function thingAt(x: number, y: number): Element | null {
   const element = document.elementFromPoint(x, y)
   return element?.closest(toggles) ?? element
 }
 
-/** Where that tap was, and what lay there, if it was this page that took it. */
+/** Where the last tap on this page was, and what lay there at that time. */
 let tapped: { x: number; y: number; thing: Element | null } | undefined
 
 /**
- * The second tap of a double one was meant for what the first has hit. That may be gone from under the finger: the first
- * has opened a page or closed one, deleted a row, scrolled a strip, unfolded a text.
+ * Whether a press is the second one of a double tap and would do what nobody meant. It was meant for what the first one
+ * has hit, but by now something else may lie there: the first has opened or closed a page, or deleted a row.
  */
 function isStray(event: MouseEvent): boolean {
   if (event.timeStamp < restsUntil) return true
@@ -58,7 +64,7 @@ function isStray(event: MouseEvent): boolean {
   if (first.page !== page || !tapped) return true
   const { thing } = tapped
   if (thingAt(tapped.x, tapped.y) !== thing) return true
-  // A tap on its neighbour is another choice.
+  // The second press would take back what the first has chosen. On the neighbour, it is another choice, and counts.
   return Boolean(thing?.matches(toggles) && thing.contains(event.target as Node))
 }
 
