@@ -1,4 +1,6 @@
 import type { PageWindow } from './page'
+import { sendTouch } from './touches'
+import { pullByWheel } from './wheel'
 
 /** A press that moves further is a drag and no tap. */
 const slop = 8
@@ -60,22 +62,7 @@ export function mouseAsFinger(view: PageWindow): void {
   let press: Press | undefined
   let mouse = false
   let swallowClick = false
-
-  const send = (type: string, event: PointerEvent, target: Element) => {
-    const { clientX, clientY, screenX, screenY } = event
-    const touch = new view.Touch({ identifier: 1, target, clientX, clientY, screenX, screenY, force: 1 })
-    const down = type === 'touchend' ? [] : [touch]
-    return target.dispatchEvent(
-      new view.TouchEvent(type, {
-        bubbles: true,
-        cancelable: true,
-        composed: true,
-        touches: down,
-        targetTouches: down,
-        changedTouches: [touch],
-      }),
-    )
-  }
+  let gliding = false
 
   const point = (type: string, event: PointerEvent, target: Element) => {
     const { clientX, clientY, screenX, screenY, pointerId, buttons } = event
@@ -139,8 +126,10 @@ export function mouseAsFinger(view: PageWindow): void {
       last = now
       scrollBy(element, axis, pace * passed)
       pace *= glide ** passed
-      if (!press && Math.abs(pace) > 0.03) requestAnimationFrame(step)
+      gliding = !press && Math.abs(pace) > 0.03
+      if (gliding) requestAnimationFrame(step)
     }
+    gliding = true
     requestAnimationFrame(step)
   }
 
@@ -155,15 +144,15 @@ export function mouseAsFinger(view: PageWindow): void {
       press = { target, x, y, last, speed: 0, dragged: false, taken: false }
       swallowClick = false
       point('pointerdown', event, target)
-      press.taken = !send('touchstart', event, target)
+      press.taken = !sendTouch(view, 'touchstart', target, event)
     } else if (event.type === 'pointermove' && press) {
       if (!press.scroller) point('pointermove', event, press.target)
-      drag(event, press, send('touchmove', event, press.target) && !press.taken)
+      drag(event, press, sendTouch(view, 'touchmove', press.target, event) && !press.taken)
     } else if (event.type === 'pointerup' && press) {
       const held = press
       press = undefined
       if (!held.scroller) point('pointerup', event, held.target)
-      swallowClick = !send('touchend', event, held.target) || held.taken
+      swallowClick = !sendTouch(view, 'touchend', held.target, event) || held.taken
       if (time - held.last.time > 60) held.speed = 0
       release(held)
     }
@@ -196,10 +185,15 @@ export function mouseAsFinger(view: PageWindow): void {
   )
   // A finger that moves neither drags pictures nor marks text, except in a text field.
   view.addEventListener('dragstart', (event) => event.preventDefault(), inCapture)
-  const inField = ({ target }: Event) => target instanceof view.Element && target.matches('input, textarea')
+  const inField = ({ target }: Event) => {
+    const element = target instanceof view.Text ? target.parentElement : (target as Element)
+    return element?.closest('input, textarea, [contenteditable]') !== null
+  }
   view.addEventListener(
     'selectstart',
     (event) => press && !inField(event) && event.preventDefault(),
     inCapture,
   )
+
+  pullByWheel(view, () => mouse && !press && !gliding)
 }

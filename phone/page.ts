@@ -1,4 +1,5 @@
 import { addressOf, type PageAddress } from './addresses'
+import { whenUntouched } from './fingers'
 import { WebHistory } from './web_history'
 
 /** Milliseconds that a closing page runs on, so that what it sends in its last step still goes out. */
@@ -23,7 +24,6 @@ export class Page {
   /** Nothing reaches a leaving page any more; an ended one can't change anything either. */
   state: 'live' | 'leaving' | 'ended' = 'live'
   loaded = false
-  connected = false
   /** The app has no such page (yet). */
   missing = false
   /** Whether the page was last told that it is seen. */
@@ -49,6 +49,8 @@ export class Page {
       this.element.sandbox.add(...sandboxFor(this.address))
       this.element.allow = 'autoplay; fullscreen'
     }
+    // No finger may rest on the empty document that the app's page replaces. A web page's own may take long to load.
+    this.element.inert = !this.address.foreign
     this.element.className = 'page'
     this.element.name = frameName ? `${windowName}/${frameName}` : windowName
   }
@@ -87,8 +89,8 @@ export class Page {
     this.end.abort()
     this.history?.leave()
     // Removed at once if its script has not begun yet: that would find no phone around it, and fail.
-    if (!this.connected && !this.loaded) this.element.remove()
+    if (this.element.inert) this.element.remove()
     setTimeout(() => (this.state = 'ended'), farewell)
-    setTimeout(remove, Math.max(after, farewell))
+    setTimeout(() => whenUntouched(remove), Math.max(after, farewell))
   }
 }

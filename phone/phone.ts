@@ -6,6 +6,7 @@ import { Covers } from './covers'
 import { Dialogs } from './dialogs'
 import { sendEvent } from './events'
 import { mouseAsFinger } from './finger'
+import { watchFingers } from './fingers'
 import { Network } from './http'
 import { lineFor } from './line'
 import { lookAt, missingNotice } from './missing'
@@ -91,8 +92,9 @@ export class Phone {
   connect(view: Window): PhoneLine | undefined {
     const page = this.windows.pages.find((each) => each.view === view)
     if (!page || page.history) return undefined
-    page.connected = true
+    page.element.inert = false
     page.listeners.clear()
+    page.enter(watchFingers)
     page.enter(mouseAsFinger)
     page.enter((own) => this.sound.hear(own))
     return lineFor(page, operationsFor(page, this), this.post)
@@ -134,6 +136,7 @@ export class Phone {
 
   private async pageLoaded(page: Page): Promise<void> {
     page.loaded = true
+    page.element.inert = false
     page.history?.loaded()
     this.windows.tellAppearance()
     const { missing, title } = await lookAt(page)

@@ -26,13 +26,8 @@ interface Tap {
 /** The last tap that any page has taken, under this name in the phone's global data. */
 const lastTap = 'lastTap'
 
-/** Reads the time from the event, and not from the clock: a busy page hears of a tap late. */
-const tapOf = ({ timeStamp, screenX: x, screenY: y }: MouseEvent): Tap => ({
-  page: performance.timeOrigin,
-  time: performance.timeOrigin + timeStamp,
-  x,
-  y,
-})
+/** By the clock that all pages share. Read from the event: a busy page hears of a tap late. */
+const onPhone = (timeStamp: number) => performance.timeOrigin + timeStamp
 
 /** What one tap opens, switches on or chooses, and the next one closes, switches off or takes back. */
 const toggles = '[aria-expanded], [aria-checked], [aria-pressed]'
@@ -53,23 +48,32 @@ let tapped: { x: number; y: number; thing: Element | null } | undefined
  * Whether a press is the second one of a double tap and would do what nobody meant. It was meant for what the first one
  * has hit, but by now something else may lie there: the first has opened or closed a page, or deleted a row.
  */
-function isStray(event: MouseEvent): boolean {
-  if (event.timeStamp < restsUntil) return true
-  const { page, time, x, y } = tapOf(event)
+function isStray(timeStamp: number, { screenX: x, screenY: y, target }: MouseEvent | Touch): boolean {
+  if (timeStamp < restsUntil) return true
   const first = shell.getGlobalData(lastTap) as Tap | null | undefined
-  const passed = time - (first?.time ?? 0)
+  const passed = onPhone(timeStamp) - (first?.time ?? 0)
   // The phone's clock may be set back meanwhile.
   if (!first || passed < 0 || passed >= doubleTapTime) return false
   if (Math.hypot(x - first.x, y - first.y) >= fingerWidth) return false
-  if (first.page !== page || !tapped) return true
+  if (first.page !== performance.timeOrigin || !tapped) return true
   const { thing } = tapped
   if (thingAt(tapped.x, tapped.y) !== thing) return true
   // The second press would take back what the first has chosen. On the neighbour, it is another choice, and counts.
-  return Boolean(thing?.matches(toggles) && thing.contains(event.target as Node))
+  return Boolean(thing?.matches(toggles) && thing.contains(target as Node))
 }
 
 /** The finger that is down, or whose click is on its way. */
-let press: { isRefused: boolean } | undefined
+let press: { isRefused: boolean; time: number } | undefined
+
+/** A finger is told of twice, at the same time. One that a browser tells of only as a touch is a press all the same. */
+function judgePress(event: PointerEvent | TouchEvent): void {
+  if (press?.time === event.timeStamp) return
+  const place = 'changedTouches' in event ? event.changedTouches[0] : event
+  if (!place) return
+  press = { isRefused: isStray(event.timeStamp, place), time: event.timeStamp }
+  // Lists follow the touch: what is refused may still be the start of a pull.
+  if (press.isRefused && event.type === 'pointerdown') refuse(event)
+}
 
 /** A click goes the way of its press. Keyboards and screen readers click without one, and without a pointer. */
 function isStrayClick(event: MouseEvent): boolean {
@@ -78,39 +82,34 @@ function isStrayClick(event: MouseEvent): boolean {
   return !press && Boolean((event as Partial<PointerEvent>).pointerType)
 }
 
-function judge(event: MouseEvent): void {
-  const isPress = event.type === 'pointerdown'
-  const isRefused = isPress ? isStray(event) : isStrayClick(event)
-  if (isPress) press = { isRefused }
-  else {
-    const over = press
-    // Not at once: the click on a label is followed by one on its field. By then the next finger may be down.
-    setTimeout(() => over === press && (press = undefined))
-  }
-  if (isRefused) {
-    event.stopImmediatePropagation()
-    // Only stopped, it would still follow a link.
-    event.preventDefault()
-    return
-  }
-  shell.setGlobalData(lastTap, tapOf(event))
-  const { clientX, clientY } = event
+/** Milliseconds from a press to its click that count as one quick tap. */
+const quickTap = 200
+
+/** Only its click makes a press a tap: it may also draw a list along, or stop one. */
+function judgeClick(event: MouseEvent): void {
+  const over = press
+  // Not at once: the click on a label is followed by one on its field. By then the next finger may be down.
+  setTimeout(() => over === press && (press = undefined))
+  if (isStrayClick(event)) return refuse(event)
+  // A busy phone clicks long after the press; a slow finger does, too.
+  const time = Math.max(over?.time ?? event.timeStamp, event.timeStamp - quickTap)
+  const { screenX: x, screenY: y, clientX, clientY } = event
+  shell.setGlobalData(lastTap, { page: performance.timeOrigin, time: onPhone(time), x, y })
   tapped = { x: clientX, y: clientY, thing: thingAt(clientX, clientY) }
 }
 
-/** A finger that was drawn over the page has tapped nothing: the next tap may mean the button that a swipe has revealed. */
-function forget({ type, clientX, clientY }: PointerEvent): void {
-  const isRefused = press?.isRefused
-  // The page scrolls instead, and no click follows.
-  if (type === 'pointercancel') press = undefined
-  if (isRefused || !tapped) return
-  const isDrawn = Math.hypot(clientX - tapped.x, clientY - tapped.y) >= fingerWidth
-  if (isDrawn || type === 'pointercancel') shell.setGlobalData(lastTap, null)
+function refuse(event: Event): void {
+  event.stopImmediatePropagation()
+  // Only stopped, it would still follow a link.
+  event.preventDefault()
 }
 
 /** Has the page take only taps that are meant for what it shows. */
 export function refuseStrayTaps(): void {
-  for (const type of ['pointerdown', 'click'] as const) addEventListener(type, judge, { capture: true })
-  for (const type of ['pointerup', 'pointercancel'] as const)
-    addEventListener(type, forget, { capture: true })
+  const first = { capture: true, passive: true }
+  addEventListener('pointerdown', judgePress, { capture: true })
+  addEventListener('touchstart', judgePress, first)
+  addEventListener('click', judgeClick, { capture: true })
+  // The page scrolls instead, and no click follows.
+  addEventListener('pointercancel', () => (press = undefined), { capture: true })
 }
