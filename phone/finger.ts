@@ -1,5 +1,5 @@
 import type { PageWindow } from './page'
-import { sendTouch } from './touches'
+import { sendAs, sendTouch } from './touches'
 import { pullByWheel } from './wheel'
 
 /** A press that moves further is a drag and no tap. */
@@ -66,7 +66,8 @@ export function mouseAsFinger(view: PageWindow): void {
 
   const point = (type: string, event: PointerEvent, target: Element) => {
     const { clientX, clientY, screenX, screenY, pointerId, buttons } = event
-    target.dispatchEvent(
+    sendAs(
+      event,
       new view.PointerEvent(type, {
         bubbles: true,
         cancelable: true,
@@ -80,6 +81,7 @@ export function mouseAsFinger(view: PageWindow): void {
         pointerId,
         buttons,
       }),
+      target,
     )
   }
 

@@ -17,11 +17,17 @@ export function pullByWheel(view: PageWindow, isWheel: () => boolean): void {
   let left = below()
   // What grows or shrinks changes how much is left, too, but has brought nobody to the end.
   new view.ResizeObserver(() => (left = below())).observe(body)
-  view.addEventListener('scroll', () => {
+  view.addEventListener('scroll', ({ timeStamp }) => {
     const before = left
     left = below()
     if (left > 1 || before <= 1 || !isWheel()) return
-    const place = { clientX: view.innerWidth / 2, clientY: view.innerHeight / 2, screenX: 0, screenY: 0 }
+    const place = {
+      clientX: view.innerWidth / 2,
+      clientY: view.innerHeight / 2,
+      screenX: 0,
+      screenY: 0,
+      timeStamp,
+    }
     sendTouch(view, 'touchstart', body, place)
     sendTouch(view, 'touchmove', body, { ...place, clientY: place.clientY - pull })
     sendTouch(view, 'touchend', body, { ...place, clientY: place.clientY - pull })

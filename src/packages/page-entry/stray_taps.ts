@@ -67,7 +67,7 @@ let press: { isRefused: boolean; time: number } | undefined
 
 /** A finger is told of twice, at the same time. One that a browser tells of only as a touch is a press all the same. */
 function judgePress(event: PointerEvent | TouchEvent): void {
-  if (press?.time === event.timeStamp) return
+  if (event.type === 'touchstart' && press?.time === event.timeStamp) return
   const place = 'changedTouches' in event ? event.changedTouches[0] : event
   if (!place) return
   press = { isRefused: isStray(event.timeStamp, place), time: event.timeStamp }

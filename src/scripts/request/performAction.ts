@@ -42,7 +42,8 @@ const changes = new Map<unknown, Map<string, number>>()
  * before the thing has changed, or just after, was meant for its old state, and would undo what the user wants.
  */
 export function performAction<Params>(action: ThingAction<Params>): void {
-  const tappedAt = performance.now()
+  // The tap says itself when it was made: a busy page hears of it late.
+  const tappedAt = window.event?.timeStamp ?? performance.now()
   if (action.login) whenLoggedIn(() => run(action, tappedAt))
   else void run(action, tappedAt)
 }
