@@ -23,7 +23,7 @@ const media: [titles: string, type: 'video' | 'audio'][][] = [
 
 /** An entry as every list and the page of its own have it. */
 export function knowledgeFor({ marks, now }: World, visitor: Visitor) {
-  return ({ id, kind, name, category, art, sections }: Entry) => {
+  return ({ id, kind, name, keywords, summary, category, art, sections }: Entry) => {
     const flag = (deed: string) => marks.flag(`${deed}/category`, visitor?.id, id)
     const written = now() - (id % 1000) * 3 * day
     return {
@@ -33,9 +33,9 @@ export function knowledgeFor({ marks, now }: World, visitor: Visitor) {
       online: 1,
       category: category.name,
       field_data: sections,
-      // Every eighth has no picture, and some of those no film either.
+      // Those about which little is written yet have no picture either.
       img_urls: Array.from(
-        { length: id % 8 ? 1 + (id % 3) : 0 },
+        { length: keywords || summary ? 1 + (id % 3) : 0 },
         (_, place) => picture('wide', art, id + place).o,
       ),
       media_urls: pick(media, id - 1).map(([titles, type], place) => ({
