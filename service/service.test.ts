@@ -490,6 +490,7 @@ it("begins with what the pages of the circle need to show, in the README's accou
 })
 
 describe('the search', () => {
+  const isBare = ({ img_urls: pictures }: Record<string, unknown>) => !(pictures as string[]).length
   const types = ['emergency', 'self_rescue', 'course', 'live', 'information', 'encyclopedia']
   const others = ['test_activity', 'dynamic', 'sickness', 'symptom', 'drug']
 
@@ -517,9 +518,57 @@ describe('the search', () => {
     ['噎住了怎么办？', 'emergency', '宝宝被果冻噎住怎么办'],
     ['减肥课程', 'course', '轻盈生活 12 周'],
     ['怎么办', 'test_activity', '头痛该怎么办'],
+    ['孩子发烧怎么办', 'information', '半夜发烧 39 度，要不要马上去医院'],
+    ['孩子发烧怎么办', 'drug', '小儿对乙酰氨基酚滴剂'],
+    ['孩子发烧怎么办', 'emergency', undefined],
+    ['宝宝咳嗽', 'emergency', undefined],
+    ['妈妈失眠', 'sickness', '失眠'],
+    ['老人摔倒了', 'emergency', '老人摔倒先别急着扶'],
+    ['被狗咬了', 'emergency', '被猫抓伤要不要打疫苗'],
+    ['糠尿病能吃西瓜吗', 'sickness', '糖尿病'],
+    ['布洛纷', 'drug', '布洛芬缓释胶囊'],
+    ['感冒能吃阿莫西林吗', 'drug', '阿莫西林胶囊'],
+    ['HP感染', 'sickness', '幽门螺杆菌感染'],
+    ['牙', 'symptom', '牙痛'],
   ])('answers %s among %s with %s', async (keywords, type, first) => {
     const { list = [] } = (await ask('GET', 'search', { keywords, type })).data
     expect(list.map(({ title, name }) => title ?? name).at(0)).toBe(first)
+  })
+
+  it.each(['asdf', 'div', 'fr-dib', 'jpg', '123456', '😀', '？？', '量子力学', '宝宝量子力学'])(
+    'finds nothing for %s',
+    async (keywords) => {
+      const { result } = (await ask('GET', 'search/discover', { keywords })).data
+      expect(Object.values(result as Record<string, object[]>).flat()).toEqual([])
+      expect((await ask('GET', 'search/cms', { keywords })).data).toEqual([])
+    },
+  )
+
+  it('finds no drug by whom it harms', async () => {
+    const { list = [] } = (await ask('GET', 'search', { keywords: '高血压', type: 'drug' })).data
+    expect(list.map(({ name }) => name)).toEqual(['苯磺酸氨氯地平片'])
+  })
+
+  it.each([
+    ['阿莫西林', '阿莫西林胶囊'],
+    ['氨氯地平', '苯磺酸氨氯地平片'],
+    ['发烧', '发热'],
+    ['失', '失眠'],
+  ])('completes %s to %s', async (keywords, first) => {
+    const { data } = await ask('GET', 'search/cms', { keywords })
+    expect((data as unknown as string[])[0]).toBe(first)
+  })
+
+  it('begins with something that has a picture, in each list of the knowledge base and for each hot word', async () => {
+    const words = await Promise.all(['', 'cms'].map((type) => ask('GET', 'search/hot-keywords', { type })))
+    const asked = words.flatMap(({ data }) => data.list ?? []).map(({ word }) => String(word))
+    const found = asked.flatMap((keywords) =>
+      ['sickness', 'symptom', 'drug'].map((type) => ask('GET', 'search', { keywords, type })),
+    )
+    const shelves = ['sickness/category/sickness', 'symptom/category/rels', 'common/recommend/by/user']
+    const lists = await Promise.all([...found, ...shelves.map((path) => ask('GET', path))])
+    const bare = lists.flatMap(({ data }) => data.list?.slice(0, 3) ?? []).filter(isBare)
+    expect(bare.map(({ name }) => name)).toEqual([])
   })
 
   it('finds as much for 痛吗 as for 痛', async () => {

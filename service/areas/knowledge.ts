@@ -1,13 +1,14 @@
 import { allCourses, allLives, allVideos } from '../content/catalog.ts'
 import { allEntries, commonOf, type Entry, recommended, shelves } from '../content/knowledge/catalog.ts'
 import type { Kind } from '../content/knowledge/sections.ts'
+import { names } from '../content/search.ts'
 import type { Subject } from '../content/subject.ts'
 import type { Tag } from '../content/tags.ts'
 import { toggle } from '../core/endpoints.ts'
 import type { Call, Endpoints } from '../core/call.ts'
 import { entryOf } from '../core/fields.ts'
 import { find, page } from '../core/lists.ts'
-import { matching } from '../core/matching.ts'
+import { matching, questionOf } from '../core/matching.ts'
 import { refuse } from '../core/refusal.ts'
 import { picture } from '../pictures/address.ts'
 import { videoFor } from '../records/articles.ts'
@@ -35,6 +36,9 @@ const categories = (kind: Kind) => () => {
   return { list: tree.tags.filter(({ level }) => level === 1).map(grown), result_total: entries.length }
 }
 
+/** The texts may know it by another of its names. */
+const allNamesOf = (name: string) => names.find((group) => group.includes(name))?.join(' ') ?? name
+
 const headOf = ({ id, name, facts: [summary] }: Entry['category']) => ({ id, name, summary })
 
 const within = (kind: Kind, category: number): Entry[] => {
@@ -58,10 +62,13 @@ export function knowledge(world: World): Endpoints {
     )
 
   const related = (call: Call) => {
-    const about = <Item extends { title: string; subject: Subject }>(items: readonly Item[]) =>
-      matching(items, call.text('keywords'), ({ title, subject }) =>
-        [title, subject.name, ...subject.division, subject.why].join(),
-      )
+    const about = <Item extends { title: string; summary?: string; subject: Subject }>(
+      items: readonly Item[],
+    ) => {
+      const textOf = ({ title, summary, subject }: Item) =>
+        [title, summary, subject.name, ...subject.division, subject.why].join()
+      return matching(items, questionOf(allNamesOf(call.text('keywords')), items.map(textOf)), textOf)
+    }
     return {
       course: about(allCourses).map(courseFor(world, call.visitor)),
       live: about(allLives).map(liveFor(world, call.visitor)),
@@ -108,7 +115,8 @@ export function knowledge(world: World): Endpoints {
       const name = call.text('keywords')
       const own = [...shelves.sickness.entries, ...shelves.symptom.entries]
       const category = own.find((entry) => entry.name === name)?.category.id
-      const alike = matching(own, name, ({ words }) => words)
+      const wordsOf = ({ words }: Entry) => words
+      const alike = matching(own, questionOf(allNamesOf(name), own.map(wordsOf)), wordsOf)
       const beside = own.filter((entry) => entry.category.id === category && !alike.includes(entry))
       return page(
         call,

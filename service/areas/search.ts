@@ -1,12 +1,12 @@
 import { allCourses, allLives, allNews, allTests, allVideos, type Video } from '../content/catalog.ts'
-import { allEntries, type Entry, everydayNames, shelves } from '../content/knowledge/catalog.ts'
-import { hotKnowledge, hotWords } from '../content/search.ts'
+import { allEntries, type Entry, shelves } from '../content/knowledge/catalog.ts'
+import { hotKnowledge, hotWords, names } from '../content/search.ts'
 import type { Subject } from '../content/subject.ts'
 import { topicTags } from '../content/tags.ts'
 import type { Call, Endpoints } from '../core/call.ts'
 import { entryOf } from '../core/fields.ts'
 import { page } from '../core/lists.ts'
-import { matching } from '../core/matching.ts'
+import { matching, type Question, questionOf } from '../core/matching.ts'
 import { refuse } from '../core/refusal.ts'
 import { newsFor, videoFor } from '../records/articles.ts'
 import { postFor } from '../records/circle.ts'
@@ -21,13 +21,11 @@ const shownWords = 10
 /** A search for this word finds everything, though few titles hold it. */
 const everywhere = '健康'
 
-const subjectText = ({ name, division, why, tips, alarm }: Subject) =>
-  [everywhere, name, ...division, why, ...tips, alarm].join()
+const subjectText = ({ name, division, why }: Subject) => [everywhere, name, ...division, why].join()
 const textOf = ({ title, summary = '', subject }: { title: string; summary?: string; subject: Subject }) =>
   [title, summary, subjectText(subject)].join()
 
-const entryText = ({ words, category, sections }: Entry) =>
-  [everywhere, words, category.name, ...Object.values(sections)].join()
+const entryText = ({ words, category }: Entry) => [everywhere, words, category.name].join()
 
 function postText({ content, topic }: Post): string {
   const { name = '', pid = 0 } = topicTags.byId(topic) ?? {}
@@ -38,28 +36,29 @@ function postText({ content, topic }: Post): string {
 const headOf = (item: { title?: string; name?: string; keywords?: string; subject?: Subject }) =>
   [item.title, item.name, item.keywords, item.subject?.name, ...(item.subject?.division ?? [])].join()
 
-/** The words, and the names that the texts use for the symptoms among them. */
-const inTexts = (words: string): string =>
-  [words, ...everydayNames.filter(({ everyday }) => words.includes(everyday)).map(({ name }) => name)].join(
-    ' ',
-  )
+interface Kind {
+  texts: string[]
+  find: (question: Question) => object[]
+}
 
-type Find = (words: string) => object[]
-
-/** Finds the hits of one kind, by the name under which the app asks for it. */
-function finders(world: World, { visitor }: Call): Record<string, Find> {
-  const among =
-    <Item extends object>(
-      items: readonly Item[],
-      text: (item: Item) => string,
-      show: (item: Item) => object,
-    ): Find =>
-    (typed) => {
-      const words = inTexts(typed)
+/** One kind of content: its texts, and how the hits among it are found and shown. */
+function among<Item extends object>(
+  items: readonly Item[],
+  text: (item: Item) => string,
+  show: (item: Item) => object,
+): Kind {
+  return {
+    texts: items.map(text),
+    find(question) {
       // What is about the words comes before what only has them somewhere.
-      const about = matching(items, words, headOf)
-      return [...new Set([...about, ...matching(items, words, text)])].map(show)
-    }
+      const about = matching(items, question, headOf)
+      return [...new Set([...about, ...matching(items, question, text)])].map(show)
+    },
+  }
+}
+
+/** All kinds, by the names under which the app asks for them. */
+function kindsFor(world: World, { visitor }: Call): Record<string, Kind> {
   const videos = (type: Video['type']) =>
     among(
       allVideos.filter((video) => video.type === type),
@@ -87,6 +86,13 @@ function finders(world: World, { visitor }: Call): Record<string, Find> {
   }
 }
 
+const read = (typed: string, kinds: Record<string, Kind>) =>
+  questionOf(
+    typed,
+    Object.values(kinds).flatMap(({ texts }) => texts),
+    names,
+  )
+
 /** What each kind that can be sorted is sorted by. */
 const sortFields: Record<string, Record<string, string>> = {
   course: { price: 'price', hot: 'study_num' },
@@ -106,25 +112,32 @@ function sorted(call: Call, hits: object[]): object[] {
 export const search = (world: World): Endpoints => ({
   'GET search': (call) => {
     const type = call.text('type')
-    const find = entryOf(finders(world, call), type) ?? refuse('不支持的类型')
-    return { type, ...page(call, sorted(call, find(call.text('keywords'))), (hit) => hit) }
+    const kinds = kindsFor(world, call)
+    const { find } = entryOf(kinds, type) ?? refuse('不支持的类型')
+    return { type, ...page(call, sorted(call, find(read(call.text('keywords'), kinds))), (hit) => hit) }
   },
   'GET search/discover': (call) => {
     const words = call.text('keywords')
-    const hits = Object.entries(finders(world, call)).map(([type, find]) => [
-      type,
-      find(words).slice(0, shownHits),
-    ])
+    const kinds = kindsFor(world, call)
+    const question = read(words, kinds)
+    const hits = Object.entries(kinds).map(([type, { find }]) => [type, find(question).slice(0, shownHits)])
     return { keywords: words, result: Object.fromEntries(hits) as Record<string, object[]> }
   },
   'GET search/hot-keywords': (call) => {
     const list = (call.text('type') === 'cms' ? hotKnowledge : hotWords).map((word) => ({ word }))
     return { list, total: list.length }
   },
-  /** The names of diseases, symptoms and drugs that hold what is typed; those that begin with it come first. */
+  /**
+   * The names of diseases, symptoms and drugs that hold what is typed, those first that begin with it; then what else
+   * it may be about.
+   */
   'GET search/cms': (call) => {
     const typed = call.text('keywords').trim()
-    const names = typed ? allEntries.map(({ name }) => name).filter((name) => name.includes(typed)) : []
-    return names.toSorted((one, other) => one.indexOf(typed) - other.indexOf(typed)).slice(0, shownWords)
+    if (!typed) return []
+    const alike = allEntries.map(({ name }) => name).filter((name) => name.includes(typed))
+    const others = matching(allEntries, read(typed, kindsFor(world, call)), headOf).map(({ name }) => name)
+    return [
+      ...new Set([...alike.toSorted((one, other) => one.indexOf(typed) - other.indexOf(typed)), ...others]),
+    ].slice(0, shownWords)
   },
 })

@@ -45,8 +45,8 @@ function shelf(kind: Kind, firstId: number, text: string) {
         category,
         art,
         sections: sectionsOf(kind, { cells, category, art, id }),
-        /** What a search finds it by. */
-        words: cells.join(),
+        /** What a search finds it by: never the side effects of a drug, nor who must not take it. */
+        words: (kind === 'drug' ? cells.slice(0, 3) : cells).join(),
       }
     })
   return { tree, categories, entries }
@@ -60,12 +60,16 @@ export const shelves = {
 export const allEntries = Object.values(shelves).flatMap(({ entries }) => entries)
 export type Entry = (typeof allEntries)[number]
 
-/** What people call a symptom, and its name in all texts: 头疼 and 头痛. */
-export const everydayNames = shelves.symptom.entries.flatMap(({ name, keywords }) =>
-  keywords
-    .split('、')
-    .filter(Boolean)
-    .map((everyday) => ({ everyday, name })),
+/** What stands around the substance in the name of a drug. */
+const prefix = /^(小儿|盐酸|磷酸|苯磺酸)/
+const suffix =
+  /(缓释|肠溶|咀嚼|口服|滴眼)?(胶囊|片|颗粒|散|糖浆|[溶悬]液|混悬液|滴眼液|注射液|[滴洗]剂|[乳软]膏)$/
+
+/** What texts and people call each disease and symptom: 腹泻 and 拉肚子. A drug goes by its substance. */
+export const entryNames: string[][] = allEntries.map(({ kind, name, keywords }) =>
+  kind === 'drug'
+    ? [name.replace(prefix, '').replace(suffix, '')]
+    : [name, ...keywords.split('、').filter(Boolean)],
 )
 
 /** What the quick search shows first. */
