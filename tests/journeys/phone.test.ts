@@ -116,6 +116,28 @@ test('a frame keeps its page while it is open, and takes a new one after it was 
   expect(phone.errors).toEqual([])
 })
 
+test('a page that closes under a finger goes once that has left, and the others hear of the next one', async () => {
+  const window = await openPage()
+  await window.evaluate((page) => {
+    addEventListener('pointerdown', () => (document.title = 'pressed'))
+    appShell?.openFrame({ name: 'pop', url: page })
+  }, url)
+  const frame = await phone.page('page', 'pop')
+  const fingers = await phone.host.context().newCDPSession(phone.host)
+  const send = (type: 'touchStart' | 'touchEnd', touchPoints: object[]) =>
+    fingers.send('Input.dispatchTouchEvent', { type, touchPoints: touchPoints as { x: number; y: number }[] })
+  await send('touchStart', [{ x: 100, y: 300 }])
+  await frame.evaluate(() => {
+    document.body.replaceChildren()
+    appShell?.closeFrame()
+  })
+  await phone.host.waitForTimeout(300)
+  await send('touchEnd', [])
+  await expect.poll(() => phone.host.locator('.frame').count()).toBe(0)
+  await phone.host.touchscreen.tap(100, 300)
+  expect(await noted(window)).toBe('pressed')
+})
+
 test('a frame group loads what is shown, and reports where a swipe or a tap leads', async () => {
   const window = await openPage()
   await window.evaluate((page) => {

@@ -14,6 +14,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
+let restart = 5_000_000
 const shown = () => document.querySelector('.page-loading') === null
 
 /** A press and its click, as a finger makes them there and then. Tells whether a link would follow. */
@@ -120,6 +121,35 @@ test('a click whose finger was set down on another page does nothing; one withou
   ;['pointerdown', 'pointercancel'].forEach(scroll)
   click('')
   expect(clicked).toHaveBeenCalledTimes(2)
+})
+
+test.each([
+  ['a busy phone, which clicks late,', 300, 620, 2],
+  ['a slow finger', 700, 850, 1],
+])('a second press counts by when the first was made: %s', async (_whose, clickAfter, nextAfter, count) => {
+  const clicked = vi.fn()
+  startPage({ render: () => h('button', { onClick: clicked }, '返回') })
+  await finishLoading()
+  await new Promise((resolve) => setTimeout(resolve))
+  const began = (restart += 10_000)
+  const { x: clientX, y: clientY } = document.querySelector('button')!.getBoundingClientRect()
+  const send = (event: Event, after: number) =>
+    document
+      .querySelector('button')!
+      .dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: began + after }))
+  const at = { bubbles: true, cancelable: true, clientX, clientY }
+  for (const [down, up] of [
+    [0, clickAfter],
+    [nextAfter, nextAfter + 50],
+  ] as const) {
+    // Some browsers tell of a finger only as a touch.
+    const touch = new Touch({ identifier: 0, target: document.querySelector('button')! })
+    send(new TouchEvent('touchstart', { ...at, changedTouches: [touch] }), down)
+    send(new PointerEvent('click', { ...at, pointerType: 'touch' }), up)
+    // What lies there is another button by now, as after a step back.
+    document.body.prepend(Object.assign(document.createElement('p'), { style: 'height: 50px' }))
+  }
+  expect(clicked).toHaveBeenCalledTimes(count)
 })
 
 test('a page lies measurable behind its loading block until all that holds it is there', async () => {
