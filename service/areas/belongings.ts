@@ -1,7 +1,7 @@
 import { allCourses, allLives } from '../content/catalog.ts'
 import type { Call, Endpoints } from '../core/call.ts'
 import { find, page } from '../core/lists.ts'
-import { chaptersOf, courseFor, liveFor, sectionId } from '../records/lessons.ts'
+import { courseFor, liveFor, sectionId } from '../records/lessons.ts'
 import type { Owned } from '../state/owned.ts'
 import type { World } from '../state/world.ts'
 
@@ -15,8 +15,8 @@ export function belongings(world: World): Endpoints {
 
   /** 0 before the first lesson, 2 once all were learned to their end. */
   function studyStatus(user: number, course: (typeof allCourses)[number]): 0 | 1 | 2 {
-    const learned = chaptersOf(course).map(
-      (_chapter, index) => world.progress.get(`${user}/${sectionId(course.id, index + 1)}`) ?? 0,
+    const learned = course.lessons.map(
+      (_lesson, index) => world.progress.get(`${user}/${sectionId(course.id, index + 1)}`) ?? 0,
     )
     if (learned.every((progress) => progress === 0)) return 0
     return learned.every((progress) => progress >= 1) ? 2 : 1

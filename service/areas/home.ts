@@ -84,9 +84,9 @@ export function home(world: World): Endpoints {
       type: 'image',
       status: world.advert,
       href_type: 'href',
-      href: linkTo.live('入秋护心：血压波动怎么办'),
-      image: 'autumn-heart.svg',
-      image_url: picture('tall', 'heart', 3, '入秋护心'),
+      href: linkTo.live('换季护心：血压波动怎么办'),
+      image: 'calm-heart.svg',
+      image_url: picture('tall', 'heart', 3, '换季护心'),
       direction: 'row',
     }),
 

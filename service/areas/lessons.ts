@@ -1,12 +1,20 @@
-import { allCourses, allDoctors, allLives, type Course, type Live, taughtBy } from '../content/catalog.ts'
+import {
+  allCourses,
+  allDoctors,
+  allLives,
+  type Course,
+  type Live,
+  othersThan,
+  taughtBy,
+} from '../content/catalog.ts'
 import { introduction } from '../content/markup.ts'
 import { divisionTags } from '../content/tags.ts'
 import { allPackages, type Package } from '../content/sales.ts'
 import { detail, toggle } from '../core/endpoints.ts'
 import type { Call, Endpoint, Endpoints } from '../core/call.ts'
-import { find, page, take } from '../core/lists.ts'
+import { find, page } from '../core/lists.ts'
 import { missing } from '../core/refusal.ts'
-import { chaptersOf, courseFor, liveFor, sectionFor } from '../records/lessons.ts'
+import { courseFor, liveFor, sectionFor } from '../records/lessons.ts'
 import { packageFor } from '../records/packages.ts'
 import type { World } from '../state/world.ts'
 import { commentsOn } from './comments.ts'
@@ -20,14 +28,13 @@ function asked<Item extends Course | Live>(call: Call, items: readonly Item[]): 
   )
 }
 
-const others = <Item extends { id: number }>(items: readonly Item[], id: number): Item[] =>
-  take(items, 5, id + 1).filter((item) => item.id !== id)
+/** What the page of a course or live recommends below it. */
+const related = <Item extends Course | Live>(items: readonly Item[], id: number): Item[] =>
+  othersThan(find(items, id), items).slice(0, 5)
 
 export function lessons(world: World): Endpoints {
   const courseById = (id: number) => allCourses.find((course) => course.id === id)
   const liveById = (id: number) => allLives.find((live) => live.id === id)
-  const sectionsOf = (call: Call, course: Course) =>
-    chaptersOf(course).map(sectionFor(world, call.visitor, course))
   const sectionById = (id: number) => courseById(Math.floor(id / 100))
 
   /** Packages are asked for at the same path as the courses or lives that they hold. */
@@ -42,19 +49,26 @@ export function lessons(world: World): Endpoints {
     'GET course': (call) => page(call, asked(call, allCourses), courseFor(world, call.visitor)),
     'GET course/detail': packageOr(
       'course',
-      detail(world, allCourses, courseFor, ({ subject, summary }) => introduction(subject, summary)),
+      detail(world, allCourses, courseFor, ({ subject, summary, lessons }) =>
+        introduction(subject, summary, lessons),
+      ),
     ),
     'GET course/rel-recommend': (call) =>
-      page(call, others(allCourses, call.number('id')), courseFor(world, call.visitor)),
+      page(call, related(allCourses, call.number('id')), courseFor(world, call.visitor)),
     ...toggle(world, 'course/store', courseById),
     'GET course/section': (call) => {
-      const list = sectionsOf(call, find(allCourses, call.number('course_id')))
+      const course = find(allCourses, call.number('course_id'))
+      const list = course.lessons.map(sectionFor(world, call.visitor, course))
       return { list, total: list.length }
     },
     'GET course/section/detail': (call) => {
       const id = call.number('id')
       const course = sectionById(id) ?? missing()
-      return sectionsOf(call, course).find((section) => section.id === id) ?? missing()
+      const place = (id % 100) - 1
+      const lesson = course.lessons[place] ?? missing()
+      // Lists have only its first paragraph.
+      const summary = lesson.paragraphs.join('\n\n')
+      return { ...sectionFor(world, call.visitor, course)(lesson, place), summary }
     },
     ...commentsOn(world, 'course_section', 'course/section', 'course_section_id', sectionById),
     'POST auth/user/course/study-record': (call) => {
@@ -76,7 +90,7 @@ export function lessons(world: World): Endpoints {
       detail(world, allLives, liveFor, ({ subject }) => introduction(subject)),
     ),
     'GET live/rel-recommend': (call) =>
-      page(call, others(allLives, call.number('id')), liveFor(world, call.visitor)),
+      page(call, related(allLives, call.number('id')), liveFor(world, call.visitor)),
     ...toggle(world, 'live/store', liveById),
     ...toggle(world, 'live/attention', liveById),
   }

@@ -1,10 +1,11 @@
-import { type Picture, picture } from '../pictures/address.ts'
+import { picture } from '../pictures/address.ts'
 import { diary, posts } from './circle.ts'
-import { doctors, hospitals, lecturers } from './experts.ts'
+import { doctors, lecturers } from './experts.ts'
 import { courses, lives } from './lessons.ts'
 import { emergencies, selfRescues } from './rescues.ts'
 import type { Subject } from './subject.ts'
 import { subjects } from './subjects.ts'
+import { lessonsOf } from './syllabus.ts'
 import { divisionTags, emergencyTags, selfRescueTags, topicTags } from './tags.ts'
 import { tests } from './tests.ts'
 
@@ -31,30 +32,26 @@ function deal<Card>(hands: Card[][]): Card[] {
 const numbered = <Item>(firstId: number, items: Item[]): (Item & { id: number })[] =>
   items.map((item, index) => ({ ...item, id: firstId + index }))
 
-export interface Expert {
-  id: number
-  name: string
-  gender: 'm' | 'w'
-  position: string
-  ward: string
-  field: string
-  avatar: Picture
-}
-
-const experts = (firstId: number, list: typeof doctors): Expert[] =>
-  list.map(([name, gender, position, ward, field], index) => {
-    const id = firstId + index
-    return { id, name, gender, position, ward, field, avatar: picture('doctor', gender, id) }
-  })
+const experts = (firstId: number, list: typeof doctors) =>
+  numbered(firstId, list).map((one) => ({ ...one, avatar: picture('doctor', one.gender, one.id) }))
 
 export const allDoctors = experts(5001, doctors)
 export const allLecturers = experts(5501, lecturers)
-export const hospitalOf = (doctor: Expert): string => hospitals[doctor.id % hospitals.length] ?? ''
+export type Expert = (typeof allDoctors)[number]
 
-/** Doctors of the subject's own ward come first. */
-export function doctorsFor(subject: Subject): Expert[] {
-  const own = allDoctors.filter(({ ward }) => ward === subject.division[1])
-  return own.length ? own : allDoctors.slice(0, 1)
+/** Those of the experts who teach the subject; who knows it best comes first. */
+const knowing = (list: readonly Expert[], { name }: Subject): Expert[] =>
+  list
+    .filter(({ subjects }) => subjects.includes(name))
+    .toSorted((one, other) => one.subjects.indexOf(name) - other.subjects.indexOf(name))
+
+export const doctorsFor = (subject: Subject): Expert[] => knowing(allDoctors, subject)
+
+/** Who speaks about the subject where no doctor does. */
+export function lecturerOf(subject: Subject): Expert {
+  const [lecturer] = knowing(allLecturers, subject)
+  if (!lecturer) throw new Error(`Nobody speaks about ${subject.name}`)
+  return lecturer
 }
 
 export const allNews = numbered(
@@ -97,6 +94,7 @@ export const allCourses = numbered(
     headline,
     summary,
     price,
+    lessons: special?.isAnnounced ? [] : lessonsOf(title, subjectOf(subject), subjectOf),
   })),
 )
 export type Course = (typeof allCourses)[number]
@@ -114,16 +112,12 @@ export const allLives = numbered(
 )
 export type Live = (typeof allLives)[number]
 
-const prevention = '治未病中心'
+/** The doctors who teach a course or live. */
+export const teachersOf = (lesson: Course | Live): Expert[] =>
+  lesson.hasNoDoctors ? [] : doctorsFor(lesson.subject)
 
-/** Who teaches a course or live: the doctors of its ward, and in every other course one for prevention. */
-export function teachersOf(lesson: Course | Live): Expert[] {
-  if (lesson.hasNoDoctors) return []
-  const own = doctorsFor(lesson.subject)
-  const isShared = !('state' in lesson) && lesson.id % 2 === 1
-  const guests = isShared ? allDoctors.filter(({ ward }) => ward === prevention) : []
-  return [...new Set([...own, ...guests])]
-}
+/** The one whom lists name with a course or live: the first of those on its page. */
+export const leaderOf = (lesson: Course | Live): Expert => teachersOf(lesson)[0] ?? lecturerOf(lesson.subject)
 
 export const taughtBy = <Lesson extends Course | Live>(
   doctor: Expert,
@@ -143,6 +137,13 @@ const postsOf = (list: typeof posts) =>
 export const firstPosts = postsOf(posts)
 /** Those of the README's account. */
 export const ownPosts = postsOf(diary)
+
+/** The others of a list, what is most like the given one first: of its own subject, then of its ward, its department. */
+export function othersThan<Item extends Course | Live>(given: Item, items: readonly Item[]): Item[] {
+  const namesOf = ({ subject }: Item) => [...subject.division, subject.name]
+  const likeness = (item: Item) => namesOf(item).filter((name) => namesOf(given).includes(name)).length
+  return items.filter((item) => item !== given).toSorted((one, other) => likeness(other) - likeness(one))
+}
 
 /** Of all articles, courses or lives those about any of the subjects. */
 export const about = <Item extends { subject: Subject }>(

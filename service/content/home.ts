@@ -41,17 +41,17 @@ interface Banner {
 const drawnBanners: Banner[] = [
   {
     art: 'heart',
-    headline: '入秋护心\n从量一次血压开始',
+    headline: '换季护心\n从量一次血压开始',
     codes: ['home', 'information'],
     hrefType: 'href',
-    href: linkTo.live('入秋护心：血压波动怎么办'),
+    href: linkTo.live('换季护心：血压波动怎么办'),
   },
   {
     art: 'salad',
-    headline: '一周减盐食谱\n清淡也有好味道',
+    headline: '少盐不等于没味道\n清淡也能吃得香',
     codes: ['home', 'information', 'topic_tag'],
     hrefType: 'href',
-    href: linkTo.news('少盐不等于没味道：一周控盐食谱'),
+    href: linkTo.news('少盐不等于没味道：试试这样调味'),
   },
   {
     art: 'cpr',
@@ -97,7 +97,7 @@ const drawnBanners: Banner[] = [
   },
   {
     art: 'moon',
-    headline: '名医夜话\n三晚直播一次约齐',
+    headline: '名医夜话\n三场直播一次学完',
     codes: ['live'],
     hrefType: 'href',
     href: '/course_package?coursePackageId=3504&courseType=live',

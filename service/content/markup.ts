@@ -31,8 +31,13 @@ export const article = (subject: Subject, lead: string, seed: number): string =>
     .filter(Boolean)
     .join('')
 
-export const introduction = (subject: Subject, lead = ''): string =>
-  [lead && paragraph(lead), paragraph(subject.why), heading('你将学到'), listed(subject.tips)].join('')
+export const introduction = ({ why, tips }: Subject, lead = '', lessons: { title: string }[] = []): string =>
+  [
+    lead && paragraph(lead),
+    paragraph(why),
+    heading('你将学到'),
+    listed(lessons.length > 0 ? lessons.map(({ title }) => title) : tips),
+  ].join('')
 
 export const profile = ({ name, position, field }: Expert): string =>
   [

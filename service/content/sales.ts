@@ -35,7 +35,7 @@ const bundles: Bundle[] = [
     'live',
     '名医夜话直播套餐',
     '名医夜话',
-    '睡眠、减重与压力，三晚聊透',
+    '睡眠、减重与压力，三场聊透',
     29.9,
     ['睡眠门诊夜话：为什么越躺越清醒', '减重平台期突破方法', '压力大的时候，试试正念'],
   ],
@@ -43,7 +43,7 @@ const bundles: Bundle[] = [
     'live',
     '孕期与新生儿护理直播系列课（含往期回放、课后答疑与专家资料包）',
     '孕期护理',
-    '孕期营养门诊、皮肤护理与发热处理，直播后可以反复回看',
+    '孕期营养门诊、皮肤护理与发热处理，直播结束后可以反复回看',
     24.9,
     ['孕期营养门诊直播间', '湿疹宝宝的保湿课', '孩子反复发烧，专家在线答疑'],
   ],
@@ -216,7 +216,7 @@ const couponKinds: Omit<CouponKind, 'id' | 'seconds'>[] = [
     courses: idsOf(allCourses).slice(0, 2),
     description: '仅限指定课程使用',
   },
-  { name: '秋季学习季折扣券', full: 1, rate: 0.85, description: '全部课程与直播可用' },
+  { name: '学习季折扣券', full: 1, rate: 0.85, description: '全部课程与直播可用' },
   {
     name: '直播专享券',
     full: 9.9,
@@ -225,7 +225,7 @@ const couponKinds: Omit<CouponKind, 'id' | 'seconds'>[] = [
     description: '仅限付费直播使用',
   },
   {
-    name: '老年照护、家庭急救与慢病管理系列课程联合专享满减优惠券',
+    name: '全场课程、直播与课程套餐通用的大额满减优惠券（每笔订单限用一张）',
     full: 99,
     off: 40,
     description:
@@ -241,8 +241,8 @@ const couponKinds: Omit<CouponKind, 'id' | 'seconds'>[] = [
     code: 'HEALTH50',
     description: '兑换码专享，全部课程与直播可用',
   },
-  { name: '冬日暖心券', full: 20, off: 5, description: '全部课程与直播可用' },
-  { name: '睡眠与减重九折券', full: 39, rate: 0.9, description: '全部课程与直播可用，不与会员价同享' },
+  { name: '暖心券', full: 20, off: 5, description: '全部课程与直播可用' },
+  { name: '学习九折券', full: 39, rate: 0.9, description: '全部课程与直播可用，不与会员价同享' },
   {
     name: '急救员认证立减券',
     full: 99,
@@ -250,7 +250,7 @@ const couponKinds: Omit<CouponKind, 'id' | 'seconds'>[] = [
     courses: idsOf(allCourses.filter(({ title }) => title.includes('急救'))),
     description: '仅限急救课程使用',
   },
-  { name: '新年健康礼券', full: 68, off: 18, description: '全部课程、直播与课程套餐可用' },
+  { name: '健康礼券', full: 68, off: 18, description: '全部课程、直播与课程套餐可用' },
 ]
 
 export const allCoupons: CouponKind[] = couponKinds.map((kind, index) => ({

@@ -1,7 +1,6 @@
-import { allLecturers, type Course, type Live, spread, teachersOf, type Test } from '../content/catalog.ts'
-import { chapters } from '../content/lessons.ts'
+import { type Course, leaderOf, type Live, spread, teachersOf, type Test } from '../content/catalog.ts'
 import { daysOf, memberPriceOf } from '../content/sales.ts'
-import { pick } from '../core/lists.ts'
+import type { Lesson } from '../content/syllabus.ts'
 import { picture } from '../pictures/address.ts'
 import type { World } from '../state/world.ts'
 import { clip, lengthOf, tune } from './articles.ts'
@@ -9,10 +8,8 @@ import { doctorFor, lecturerFor, type Visitor } from './people.ts'
 
 const hour = 3600
 
-/** Sections have no list of their own: the course's id and the chapter's number make up their id. */
-export const sectionId = (course: number, chapter: number): number => course * 100 + chapter
-export const chaptersOf = ({ id, isAnnounced }: Course) =>
-  isAnnounced ? [] : chapters.slice(0, spread(id, 4, chapters.length))
+/** Sections have no list of their own: the course's id and the lesson's number make up their id. */
+export const sectionId = (course: number, lesson: number): number => course * 100 + lesson
 
 export function courseFor(world: World, visitor: Visitor) {
   const { belongings, marks } = world
@@ -24,7 +21,7 @@ export function courseFor(world: World, visitor: Visitor) {
     const free = price === 0 || (isMember && course.isForMembers) ? 1 : 0
     const days = daysOf(course)
     const owned = belongings.flag('course', visitor?.id, id)
-    const teacher = pick(allLecturers, id)
+    const leader = leaderOf(course)
     return {
       id,
       title: course.title,
@@ -47,9 +44,9 @@ export function courseFor(world: World, visitor: Visitor) {
       purchase_duration_title: days ? `${days}天` : '',
       study_num: spread(id, 320, 26_000),
       apply_num: spread(id, 320, 26_000),
-      course_section_num: chaptersOf(course).length,
-      lecturer_id: teacher.id,
-      lecturer: lecturer(teacher),
+      course_section_num: course.lessons.length,
+      lecturer_id: leader.id,
+      lecturer: lecturer(leader),
       doctors: teachersOf(course).map(doctor),
       store_num: spread(id, 20, 2_000) + marks.count('course/store', id),
       is_store: marks.flag('course/store', visitor?.id, id),
@@ -61,14 +58,14 @@ export function courseFor(world: World, visitor: Visitor) {
 
 export function sectionFor(world: World, visitor: Visitor, course: Course) {
   const { can_view: canView, is_have: owned, is_free: free } = courseFor(world, visitor)(course)
-  return ([title, summary]: [string, string], index: number) => ({
+  return ({ title, paragraphs }: Lesson, index: number) => ({
     id: sectionId(course.id, index + 1),
     num: index + 1,
     custom_num: `第${index + 1}节`,
     order: index + 1,
     course_id: course.id,
     title,
-    summary,
+    summary: paragraphs[0],
     // Every third section is there to be listened to.
     ...(index % 3 === 2 ? { type: 'audio', media_url: tune } : { type: 'video', media_url: clip }),
     logo_url: picture('wide', course.subject.art, course.id + index),
@@ -99,7 +96,7 @@ export function liveFor(world: World, visitor: Visitor) {
   const doctor = doctorFor(world, visitor)
   return (live: Live) => {
     const { id, subject, price, state } = live
-    const teacher = pick(allLecturers, id)
+    const leader = leaderOf(live)
     const start = startOf(world, live)
     const page = `/service/live/${id}`
     return {
@@ -127,8 +124,8 @@ export function liveFor(world: World, visitor: Visitor) {
       show_reservation_num: spread(id, 60, 4_000) + marks.count('live/attention', id),
       appoint_status: marks.flag('live/attention', visitor?.id, id),
       is_store: marks.flag('live/store', visitor?.id, id),
-      lecturer_id: teacher.id,
-      lecturer: lecturer(teacher),
+      lecturer_id: leader.id,
+      lecturer: lecturer(leader),
       doctors: teachersOf(live).map(doctor),
       share_url: `/service/share/live/${id}`,
     }

@@ -1,4 +1,4 @@
-import { allCourses, allLives, type Expert, hospitalOf, spread, taughtBy } from '../content/catalog.ts'
+import { allCourses, allLives, type Expert, spread, taughtBy } from '../content/catalog.ts'
 import { areaName } from '../content/areas.ts'
 import { sizes } from '../pictures/address.ts'
 import type { Account } from '../state/accounts.ts'
@@ -82,7 +82,7 @@ export function doctorFor({ marks }: World, visitor: Visitor) {
     name: doctor.name,
     summary: `擅长${doctor.field}`,
     position: doctor.position,
-    hospital: hospitalOf(doctor),
+    hospital: doctor.hospital,
     division: doctor.ward,
     division_id: 0,
     fans_num: spread(doctor.id, 320, 18_600) + marks.count('doctor', doctor.id),

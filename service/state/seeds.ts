@@ -17,7 +17,7 @@ import { messages } from '../content/messages.ts'
 import { topicTags } from '../content/tags.ts'
 import { newest, pick } from '../core/lists.ts'
 import { picture } from '../pictures/address.ts'
-import { chaptersOf, sectionId } from '../records/lessons.ts'
+import { sectionId } from '../records/lessons.ts'
 import { noticeKinds, noticesOf } from './notices.ts'
 import { fileResult } from './test_records.ts'
 import type { Comment, Commented, Post, World } from './world.ts'
@@ -174,7 +174,7 @@ export function seed(world: World): void {
       until: index % 4 === 1 ? now() + (index * 3 - 1) * day : 0,
     })
     const learned = [0, 0.45, 1][index % 3] ?? 0
-    const played = chaptersOf(course).slice(0, learned === 1 ? undefined : 2)
+    const played = course.lessons.slice(0, learned === 1 ? undefined : 2)
     for (const [place] of played.entries())
       world.progress.set(`${own}/${sectionId(course.id, place + 1)}`, place ? learned : Math.ceil(learned))
   })
@@ -196,6 +196,6 @@ export function seed(world: World): void {
   for (const { id, name } of topicTags.tags)
     if (followedTopics.includes(name)) marks.set('topic-tag/attention', own, id, true)
   // Of courses, the first lesson is what people talk about.
-  for (const { id } of allCourses.filter((course) => chaptersOf(course).length > 0))
+  for (const { id } of allCourses.filter(({ lessons }) => lessons.length > 0))
     discuss('course_section', sectionId(id, 1), commentsOf(id), now() - 6 * day)
 }

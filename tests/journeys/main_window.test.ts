@@ -98,13 +98,13 @@ test('a web page shows its title, and the arrow goes back in it before it closes
   const live = (id: number) => `${address}service/live/${id}`
   await phone.route(live(4001))
   const header = await phone.page('web_page_win')
-  await header.getByText('入秋护心').waitFor()
+  await header.getByText('换季护心').waitFor()
 
   const web = phone.host.frame({ name: 'web_page_win/web_page_frm' })
   await web?.evaluate((next) => void (location.href = next), live(4002))
   await web?.getByRole('heading', { name: '肩颈放松' }).waitFor()
   await header.getByLabel('返回').tap()
-  await web?.getByRole('heading', { name: '入秋护心' }).waitFor()
+  await web?.getByRole('heading', { name: '换季护心' }).waitFor()
   expect(await phone.windows()).toEqual(['root', 'main', 'web_page_win'])
   await header.getByLabel('返回').tap()
   await windows().toEqual(['root', 'main'])
