@@ -2,8 +2,9 @@ import { readTable } from '../core/table.ts'
 import { figure, heading, listed, paragraph } from './markup.ts'
 
 /**
- * Activities by what their picture shows and how long they take. An activity: name | what it is | place | days until it
- * starts, at which hour | price | places | people who have joined | what its form asks for | what its card opens.
+ * Activities by what their picture shows and how many hours they take. An activity: name | what it is | place | days
+ * until it starts, at which hour, on how many days, for how many hours if not as its group | price | places | people who
+ * have joined | what its form asks for | what its card opens.
  */
 const table = `
 # heart | 3
@@ -14,10 +15,10 @@ const table = `
 # cpr | 4
 心肺复苏公开课 | 急救导师手把手教学，考核通过发放培训证书。 | 云溪市红十字会培训基地 | 5, 9 | 0 | 60 | 47 | 工作单位 | form
 校园急救第一课 | 走进中小学，教孩子们认识 120 和 AED。 | 云溪市实验小学报告厅 | 12, 14 | 0 | 300 | 208 | | web
-家庭急救员认证班 | 两个半天学会十项急救技能，含教材和模拟人练习。 | 海棠湾康复医院急救教室 | 20, 9 | 128 | 24 | 15 | 身份证号、紧急联系人、联系人电话、既往病史、学习目的 | form
+家庭急救员认证班 | 两个半天学会十项急救技能，含教材和模拟人练习。 | 海棠湾康复医院急救教室 | 20, 9, 2 | 128 | 24 | 15 | 身份证号、紧急联系人、联系人电话、既往病史、学习目的 | form
 
 # eye | 3
-“看得见的未来”乡村儿童视力筛查 | 招募志愿者，随眼科医生到山区小学做视力筛查，为需要的孩子配镜。 | 南岭县六所乡村小学 | 8, 7 | 0 | 40 | 28 | 特长 | form
+“看得见的未来”乡村儿童视力筛查 | 招募志愿者，随眼科医生到山区小学做视力筛查，为需要的孩子配镜。 | 南岭县六所乡村小学 | 8, 7, 3, 9 | 0 | 40 | 28 | 特长 | form
 免费白内障筛查 | 六十岁以上老人可以现场检查，符合条件的由基金会资助手术。 | 云溪市第一人民医院眼科门诊 | 2, 8 | 0 | 150 | 96 | | form
 
 # elder | 2
@@ -36,17 +37,17 @@ const table = `
 
 # running | 3
 糖友户外健走 | 走五公里，餐后血糖当场测给你看。 | 翠湖公园北门 | 2, 18 | 0 | 50 | 38 | | form
-八段锦晨练打卡营 | 二十一天，每天清晨七点，教练现场纠正动作。 | 云溪市人民公园银杏林 | 1, 7 | 19.9 | 60 | 44 | | form
-为罕见病奔跑：线上公益跑 | 不限地点，跑完三公里就点亮一盏灯。 | 线上活动 | -6, 6 | 0 | 5000 | 3127 | | web
+八段锦晨练打卡营 | 二十一天，每天清晨七点，教练现场纠正动作。 | 云溪市人民公园银杏林 | 1, 7, 21, 1 | 19.9 | 60 | 44 | | form
+为罕见病奔跑：线上公益跑 | 不限地点，跑完三公里就点亮一盏灯。 | 线上活动 | -12, 6, 7, 16 | 0 | 5000 | 3127 | | web
 
 # kit | 5
-无偿献血周 | 带上身份证，血液中心的流动献血车在这里等你。 | 云溪市中心广场 | 13, 9 | 0 | 400 | 156 | 血型 | form
+无偿献血周 | 带上身份证，血液中心的流动献血车在这里等你。 | 云溪市中心广场 | 13, 9, 7, 8 | 0 | 400 | 156 | 血型 | form
 旧药品回收进社区 | 过期药品不要随手扔，拿来换一个家庭小药箱。 | 江畔街道便民服务中心 | -3, 9 | 0 | 300 | 241 | | none
 山区健康包打包日 | 一起为五百个山区家庭装好健康包，附上手写卡片。 | 云溪市慈善总会仓库 | 18, 13 | 0 | 45 | 20 | 写给孩子的一句话 | form
 
 # mood | 2
 倾听者培训：如何陪伴情绪低落的朋友 | 心理咨询师带你练习倾听，不评判、不急着给建议。 | 云溪市图书馆四楼 | 16, 19 | 0 | 40 | 31 | | form
-考前减压工作坊 | 给高三学生和家长的九十分钟：呼吸、睡眠和沟通。 | 云溪市青少年宫 | -12, 14 | 0 | 80 | 80 | | form
+考前减压工作坊 | 给高三学生和家长的九十分钟：呼吸、睡眠和沟通。 | 云溪市青少年宫 | -12, 14, 1, 1.5 | 0 | 80 | 80 | | form
 `
 
 const firstId = 9001
@@ -58,7 +59,7 @@ export const allActivities = readTable(table)
   .flatMap(({ path: [art = ''], facts: [hours], rows }) => rows.map((cells) => ({ art, hours, cells })))
   .map(({ art, hours, cells }) => {
     const [name = '', summary = '', place = '', start = '', price, places, joined, asked, opens = ''] = cells
-    const [days = 0, hour = 0] = start.split(',').map(Number)
+    const [days = 0, hour = 0, lasting = 1, ownHours = Number(hours)] = start.split(',').map(Number)
     return {
       art,
       name,
@@ -66,7 +67,8 @@ export const allActivities = readTable(table)
       place,
       days,
       hour,
-      hours: Number(hours),
+      lasting,
+      hours: ownHours,
       price: Number(price),
       places: Number(places),
       joined: Number(joined),
@@ -78,14 +80,14 @@ export const allActivities = readTable(table)
   .map((activity, index) => ({ id: firstId + index, ...activity }))
 export type Activity = (typeof allActivities)[number]
 
-export const programme = ({ id, name, art, summary, hours, places }: Activity): string =>
+export const programme = ({ id, name, art, summary, hour, lasting, hours, places }: Activity): string =>
   [
     paragraph(summary),
     figure({ name, art }, id + 1),
     heading('活动安排'),
     listed([
       '提前十五分钟签到，出示活动编码。',
-      `活动约 ${hours} 小时，中途可以休息。`,
+      lasting > 1 ? `活动共 ${lasting} 天，每天 ${hour} 点开始。` : `活动约 ${hours} 小时，中途可以休息。`,
       `名额共 ${places} 个，临时不能参加请及时告知，把机会留给别人。`,
     ]),
     heading('温馨提示'),

@@ -1,4 +1,4 @@
-import { about, allCourses, allLives, type Course, type Live } from './catalog.ts'
+import { about, allCourses, allLives, audienceOf, type Course, type Live } from './catalog.ts'
 
 /** Courses or lives that an editor has put together: a subject, or a ranking list. */
 interface Collection {
@@ -39,6 +39,9 @@ export const courseSubjects = subjectsOf('course', 8001)
 export const liveSubjects = subjectsOf('live', 8101)
 
 const free = <Item extends Course | Live>(items: readonly Item[]) => items.filter(({ price }) => price === 0)
+/** What most people take part in comes first. */
+const popular = <Item extends Course | Live>(items: readonly Item[]) =>
+  items.toSorted((one, other) => audienceOf(other) - audienceOf(one)).slice(0, 25)
 const past = allLives.filter(({ state }) => state === 3)
 
 type Terms = [name: string, subName: string, headline: string, art: string, colour: string]
@@ -59,7 +62,7 @@ const ranked = (
   }))
 
 export const courseRankings = ranked('course', 8201, [
-  ['热门课程榜', '大家都在学', '大家都在学', 'running', '#f2784b', allCourses.slice(0, 25)],
+  ['热门课程榜', '大家都在学', '大家都在学', 'running', '#f2784b', popular(allCourses)],
   ['免费好课榜', '不花钱也能学好', '免费好课', 'salad', '#5aa83c', free(allCourses)],
   ['新课上架榜', '最近三个月上新', '新课上架', 'tea', '#4a90d9', allCourses.slice(-6).toReversed()],
   // Its editor has chosen no colour, and long texts.
@@ -74,7 +77,7 @@ export const courseRankings = ranked('course', 8201, [
 ])
 
 export const liveRankings = ranked('live', 8301, [
-  ['热门直播榜', '看过的都说好', '热门直播', 'heart', '#e0526b', allLives.slice(0, 25)],
+  ['热门直播榜', '看过的都说好', '热门直播', 'heart', '#e0526b', popular(allLives)],
   ['精彩回放榜', '错过也不遗憾', '精彩回放', 'moon', '#7a64c8', past.slice(0, 8)],
   ['周末专场榜', '每周五更新', '周末专场', 'sun', '#e09a2b', []],
 ])

@@ -20,10 +20,10 @@ interface Letter {
 
 const [bloodPressure] = subjects
 
-/** The weekly tips, of which every user has had many. */
+/** The tips, of which every user has had many. */
 const tips: Letter[] = allNews.slice(0, 22).map(({ title, summary, subject, id }, index) => ({
   kind: 'default',
-  title: `每周健康提醒：${title}`,
+  title: `健康提醒：${title}`,
   text: summary,
   ...(index % 4 === 1 && { link: linkTo.news(title) }),
   ...(index % 4 === 2 && { body: article(subject, summary, id) }),
@@ -33,9 +33,9 @@ const tips: Letter[] = allNews.slice(0, 22).map(({ title, summary, subject, id }
 export const messages: Letter[] = [
   {
     kind: 'course',
-    title: '直播提醒：入秋护心明晚开播',
-    text: '你关注的直播“入秋护心：血压波动怎么办”将于明晚 19:30 开始，记得准时来听。',
-    link: linkTo.live('入秋护心：血压波动怎么办'),
+    title: '直播提醒：换季护心就要开播',
+    text: '你关注的直播“换季护心：血压波动怎么办”就要在晚上 19:30 开播，点开看看是哪一天，别错过。',
+    link: linkTo.live('换季护心：血压波动怎么办'),
   },
   {
     kind: 'default',
@@ -46,10 +46,10 @@ export const messages: Letter[] = [
   {
     kind: 'course',
     title: '课程更新：糖友的一日三餐',
-    text: '“饮食篇：一日三餐怎么安排”有更新，已购用户可直接学习。',
+    text: '“早餐：别只喝粥”有更新，已购用户可直接学习。',
     body:
-      paragraph('“饮食篇：一日三餐怎么安排”有更新，已购用户可直接学习。') +
-      bulleted(['先吃菜，再吃肉，最后吃主食', '饮料换成温水或淡茶', '饭后半小时一起散步']) +
+      paragraph('“早餐：别只喝粥”有更新，已购用户可直接学习。') +
+      bulleted(['白粥换成全麦面包或杂粮馒头', '先吃菜和鸡蛋，最后吃主食', '吃降糖药的人不要省掉早餐']) +
       paragraph(`<a href="${linkTo.course('糖友的一日三餐')}">去学习</a>`),
   },
   {
@@ -65,13 +65,13 @@ export const messages: Letter[] = [
   },
   {
     kind: 'default',
-    title: '冬季血压高峰来了，这份测量、用药、饮食与运动的完整指南请收好，也转给家里的老人看一看',
+    title: '降温的日子血压容易升高，这份测量、用药、饮食与运动的完整指南请收好，也转给家里的老人看一看',
     text: '气温每下降一度，血压就可能上升一点。把测量时间固定下来，记下每天早晚的读数，复诊时带给医生看。',
     body: bloodPressure && `${figure(bloodPressure, 88)}${article(bloodPressure, bloodPressure.why, 1)}`,
   },
   {
     kind: 'default',
-    title: '世界心脏日专题',
+    title: '护心专题',
     text: '专家直播、科普短片和自测，一页看完。',
     link: '/search_result?searchWord=心脏',
   },

@@ -17,8 +17,12 @@ interface Test {
   results: [good: string, fair: string, poor: string]
 }
 
-const howOften = (...titles: string[]): Question[] =>
-  titles.map((title) => ({ title, options: ['几乎没有', '偶尔如此', '经常如此', '几乎每天'] }))
+const asking =
+  (...options: string[]) =>
+  (...titles: string[]): Question[] =>
+    titles.map((title) => ({ title, options }))
+const howOften = asking('几乎没有', '偶尔如此', '经常如此', '几乎每天')
+const howTrue = asking('完全不符合', '有一点符合', '比较符合', '完全符合')
 
 export const tests: Test[] = [
   {
@@ -119,7 +123,7 @@ export const tests: Test[] = [
     summary: '了解未来十年的血糖风险',
     art: 'glucose',
     topic: '控糖生活',
-    questions: howOften(
+    questions: howTrue(
       '喝含糖饮料或奶茶',
       '一坐就是两小时以上',
       '腰围比去年更粗，裤子变紧',
@@ -137,7 +141,7 @@ export const tests: Test[] = [
     summary: '怕冷还是怕热？找到适合你的养生方式',
     art: 'tea',
     topic: '中医养生',
-    questions: howOften(
+    questions: howTrue(
       '手脚发凉，比别人穿得多',
       '说话多了就觉得累',
       '面部油腻、容易长痘',
@@ -173,7 +177,7 @@ export const tests: Test[] = [
     summary: '你的心脏比身份证年轻吗',
     art: 'heart',
     topic: '心脑健康',
-    questions: howOften(
+    questions: howTrue(
       '吸烟或处在二手烟环境',
       '上两层楼就气喘',
       '吃肥肉、油炸食品或加工肉',
@@ -191,7 +195,7 @@ export const tests: Test[] = [
     summary: '消化好不好，身体告诉你',
     art: 'stomach',
     topic: '饮食营养',
-    questions: howOften('饭后上腹胀满', '反酸或烧心', '两三天才排便一次', '一紧张就拉肚子', '吃饭时间不固定'),
+    questions: howTrue('饭后上腹胀满', '反酸或烧心', '两三天才排便一次', '一紧张就拉肚子', '吃饭时间不固定'),
     results: [
       '肠胃状态良好，继续细嚼慢咽。',
       '肠胃有些小情绪，先把三餐时间固定下来。',
@@ -203,7 +207,7 @@ export const tests: Test[] = [
     summary: '你的皮肤缺水还是缺油',
     art: 'skin',
     topic: '皮肤护理',
-    questions: howOften(
+    questions: howTrue(
       '洗完脸后紧绷',
       '换护肤品就泛红刺痛',
       '小腿起皮、发痒',
@@ -221,7 +225,7 @@ export const tests: Test[] = [
     summary: '如果意外发生，你能做对几步',
     art: 'kit',
     topic: '急救常识',
-    questions: howOften(
+    questions: howTrue(
       '不清楚最近的除颤器在哪里',
       '想不起心肺复苏的按压频率',
       '家里没有急救箱',
@@ -239,7 +243,7 @@ export const tests: Test[] = [
     summary: '找到让你悄悄变重的小习惯',
     art: 'scale',
     topic: '运动健身',
-    questions: howOften(
+    questions: howTrue(
       '边看屏幕边吃东西',
       '用甜食安慰自己',
       '晚上九点以后加餐',
@@ -257,7 +261,7 @@ export const tests: Test[] = [
     summary: '给爸妈的家做一次安全检查',
     art: 'elder',
     topic: '老年照护',
-    questions: howOften(
+    questions: howTrue(
       '起身时需要扶东西',
       '走路比去年慢',
       '夜里摸黑上厕所',

@@ -26,7 +26,7 @@ export function activityFor(world: World) {
       address: activity.place,
       outer_href: links[opens]?.(id) ?? '',
       start_time: start,
-      over_time: start + activity.hours * hour,
+      over_time: start + ((activity.lasting - 1) * 24 + activity.hours) * hour,
       is_free: price ? 0 : 1,
       price: price ? `￥${price}` : '',
       can_join_num: activity.places,

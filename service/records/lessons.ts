@@ -1,4 +1,12 @@
-import { type Course, leaderOf, type Live, spread, teachersOf, type Test } from '../content/catalog.ts'
+import {
+  audienceOf,
+  type Course,
+  leaderOf,
+  type Live,
+  spread,
+  teachersOf,
+  type Test,
+} from '../content/catalog.ts'
 import { daysOf, memberPriceOf } from '../content/sales.ts'
 import type { Lesson } from '../content/syllabus.ts'
 import { picture } from '../pictures/address.ts'
@@ -42,8 +50,8 @@ export function courseFor(world: World, visitor: Visitor) {
       is_limit_purchase_time: days ? '1' : '0',
       purchase_duration: days,
       purchase_duration_title: days ? `${days}天` : '',
-      study_num: spread(id, 320, 26_000),
-      apply_num: spread(id, 320, 26_000),
+      study_num: audienceOf(course),
+      apply_num: audienceOf(course),
       course_section_num: course.lessons.length,
       lecturer_id: leader.id,
       lecturer: lecturer(leader),
@@ -51,7 +59,7 @@ export function courseFor(world: World, visitor: Visitor) {
       store_num: spread(id, 20, 2_000) + marks.count('course/store', id),
       is_store: marks.flag('course/store', visitor?.id, id),
       share_url: `/service/share/course/${id}`,
-      created_time: world.now() - (id - 3000) * 9 * 24 * hour,
+      created_time: world.now() - (3030 - id) * 9 * 24 * hour,
     }
   }
 }
@@ -120,8 +128,8 @@ export function liveFor(world: World, visitor: Visitor) {
       is_have: belongings.flag('live', visitor?.id, id),
       can_view: price || live.isSubscribed ? belongings.flag('live', visitor?.id, id) : 1,
       can_chat: 0,
-      apply_num: spread(id, 60, 4_000),
-      show_reservation_num: spread(id, 60, 4_000) + marks.count('live/attention', id),
+      apply_num: audienceOf(live),
+      show_reservation_num: audienceOf(live) + marks.count('live/attention', id),
       appoint_status: marks.flag('live/attention', visitor?.id, id),
       is_store: marks.flag('live/store', visitor?.id, id),
       lecturer_id: leader.id,

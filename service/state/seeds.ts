@@ -65,6 +65,7 @@ export function seed(world: World): void {
   const { accounts, marks, now } = world
   const [own, ...members] = accounts.all.map(({ id }) => id) as [number, ...number[]]
 
+  const accountOf = (name?: string) => accounts.all.find(({ nickname }) => nickname === name)?.id
   const postOf = (
     { topic, content, pictures, film }: (typeof firstPosts)[number],
     given: Pick<Post, 'id' | 'author' | 'time' | 'seeded'>,
@@ -80,7 +81,7 @@ export function seed(world: World): void {
     ...firstPosts.map((post, index) =>
       postOf(post, {
         id: 7001 + index,
-        author: post.orphan ? 0 : pick(members, index),
+        author: post.orphan ? 0 : (accountOf(post.by) ?? pick(members, index)),
         time: now() - index * 7 * hour - spread(index, 300, 3000),
         seeded: true,
       }),
@@ -119,7 +120,7 @@ export function seed(world: World): void {
         source,
         sourceId,
         author: seed % 17 === 5 ? 0 : pick(members, sourceId + index * 5),
-        content: pick(remarks, sourceId + index * 3),
+        content: pick(remarks[source], sourceId + index * 3),
         time: after(since, index, count),
         seeded: true,
       })
@@ -145,7 +146,12 @@ export function seed(world: World): void {
 
   // The README's account has talked with the members, and follows more than fits one page.
   for (const { id, time } of world.posts.filter(({ author }) => members.includes(author)).slice(6, 18)) {
-    const said = { source: 'dynamic', sourceId: id, author: own, content: pick(remarks, id * 3) } as const
+    const said = {
+      source: 'dynamic',
+      sourceId: id,
+      author: own,
+      content: pick(remarks.dynamic, id * 3),
+    } as const
     answer(world.comment({ ...said, time: after(time, 0, 9) }), id % 3)
   }
   const mark = (kind: string, { id, time }: Post | Comment, share: number) =>
