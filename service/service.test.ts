@@ -187,6 +187,56 @@ it.each([
   expect(await count()).toBe(before + 1)
 })
 
+it.each(['course', 'live'])(
+  'names the same people with a %s in lists, on its page and on theirs',
+  async (kind) => {
+    interface Taught {
+      id: number
+      lecturer: { id: number; name: string }
+      doctors: { id: number; name: string }[]
+    }
+    const listOf = async (fields = {}) => (await ask('GET', kind, fields)).data.list as unknown as Taught[]
+    const all = await listOf()
+    const led = new Map<string, number>()
+    for (const { id, lecturer, doctors } of all) {
+      led.set(lecturer.name, (led.get(lecturer.name) ?? 0) + 1)
+      expect((await ask('GET', `${kind}/detail`, { id: String(id) })).data).toMatchObject({
+        lecturer,
+        doctors,
+      })
+      const person = await ask('GET', 'lecturer/detail', { id: String(lecturer.id) })
+      expect(person.data.name).toBe(lecturer.name)
+      if (doctors.length === 0) continue
+      expect(doctors[0]?.name).toBe(lecturer.name)
+      for (const doctor of doctors)
+        expect((await listOf({ doctor_id: doctor.id })).map((one) => one.id)).toContain(id)
+    }
+    expect(Math.max(...led.values())).toBeLessThan(all.length / 5)
+  },
+)
+
+it('tells in each lesson something that no other says, and as many lessons as lists promise', async () => {
+  const texts: unknown[] = []
+  for (const course of (await ask('GET', 'course')).data.list ?? []) {
+    const { list = [] } = (await ask('GET', 'course/section', { course_id: String(course.id) })).data
+    expect(list).toHaveLength(Number(course.course_section_num))
+    for (const { id, summary } of list) {
+      const { data } = await ask('GET', 'course/section/detail', { id: String(id) })
+      expect(data).toMatchObject({ id, summary: expect.stringMatching(/^.+(\n\n.+){2,}$/) })
+      expect(data.summary).toContain(summary)
+      texts.push(data.summary)
+    }
+  }
+  expect(texts.length).toBeGreaterThan(100)
+  expect(new Set(texts).size).toBe(texts.length)
+})
+
+it('ends an activity of several days on its last one', async () => {
+  const { list = [] } = (await ask('GET', 'activity')).data
+  const camp = list.find(({ summary }) => String(summary).startsWith('二十一天'))
+  expect(Number(camp?.over_time) - Number(camp?.start_time)).toBe((20 * 24 + 1) * 3600)
+})
+
 it('remembers how far a lesson was played at most', async () => {
   const token = await signIn()
   const id = '300101'

@@ -90,7 +90,7 @@ const drawnBanners: Banner[] = [
   },
   {
     art: 'pressure',
-    headline: '三高人群必修套餐\n三门课一次学会',
+    headline: '血压血糖尿酸\n三门课一次学会',
     codes: ['course'],
     hrefType: 'href',
     href: '/course_package?coursePackageId=3501&courseType=course',

@@ -16,9 +16,9 @@ type Bundle = [
 const bundles: Bundle[] = [
   [
     'course',
-    '三高人群必修套餐',
-    '稳住三高',
-    '血压、血糖和尿酸，一次学会管理',
+    '血压血糖尿酸必修套餐',
+    '稳住三项',
+    '三项指标常常一起升高，一次学会管理',
     39,
     ['高血压管理必修课', '糖友的一日三餐', '告别痛风：尿酸管理实战'],
   ],
@@ -208,7 +208,7 @@ const idsOf = (items: readonly { id: number; price: number }[]) =>
 
 const couponKinds: Omit<CouponKind, 'id' | 'seconds'>[] = [
   { name: '新人立减券', full: 15, off: 10, description: '全部课程与直播可用，每笔订单限用一张' },
-  { name: '课程八折券', full: 30, rate: 0.8, description: '全部课程与直播可用，不与会员价同享' },
+  { name: '课程直播八折券', full: 30, rate: 0.8, description: '全部课程与直播可用，不与会员价同享' },
   {
     name: '心脑健康专享券',
     full: 19.9,
@@ -233,7 +233,7 @@ const couponKinds: Omit<CouponKind, 'id' | 'seconds'>[] = [
   },
   { name: '线下体检抵用券', full: 0, off: 100, other: true, description: '到店使用' },
   { name: '亲友赠课券', full: 50, off: 20, description: '购买与赠送均可使用' },
-  { name: '周末充电券', full: 9.9, off: 3, description: '全部课程与直播可用' },
+  { name: '学习充电券', full: 9.9, off: 3, description: '全部课程与直播可用' },
   {
     name: '兑换专享五折券',
     full: 1,
