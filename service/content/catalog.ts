@@ -119,9 +119,11 @@ export const teachersOf = (lesson: Course | Live): Expert[] =>
 /** The one whom lists name with a course or live: the first of those on its page. */
 export const leaderOf = (lesson: Course | Live): Expert => teachersOf(lesson)[0] ?? lecturerOf(lesson.subject)
 
-/** How many people learn in a course, or take part in a live. */
-export const audienceOf = (lesson: Course | Live): number =>
-  'state' in lesson ? spread(lesson.id, 60, 4_000) : spread(lesson.id, 320, 26_000)
+/** How many people take part in a live, or learn in a course: none before it has lessons. */
+export function audienceOf(lesson: Course | Live): number {
+  if ('state' in lesson) return spread(lesson.id, 60, 4_000)
+  return lesson.lessons.length > 0 ? spread(lesson.id, 320, 26_000) : 0
+}
 
 export const taughtBy = <Lesson extends Course | Live>(
   doctor: Expert,
