@@ -11,18 +11,19 @@ beforeAll(async () => {
 afterAll(() => browser.close())
 
 test('a mouse pulls a list at both ends, and its wheel loads the next part, but only one', async () => {
-  const phone = await PhoneDriver.open(browser, address, { settings: { page: 'fixtures/lists_frm' } })
+  const settings = { page: 'fixtures/lists_frm' }
+  const phone = await PhoneDriver.open(browser, address, { settings, size: { width: 375, height: 500 } })
   const page = await phone.page('page')
   const { mouse } = phone.host
   const rows = page.getByText('每天十分钟')
   const pull = async (by: number) => {
-    await mouse.move(180, 400)
+    await mouse.move(180, 300)
     await mouse.down()
-    await mouse.move(180, 400 + by, { steps: 10 })
+    await mouse.move(180, 300 + by, { steps: 10 })
     await mouse.up()
   }
   await expect.poll(() => rows.count()).toBe(10)
-  await mouse.move(180, 400)
+  await mouse.move(180, 300)
   await mouse.wheel(0, 5000)
   await expect.poll(() => rows.count()).toBe(20)
   // The list would load on for as long as it took its own growth for the wheel.
