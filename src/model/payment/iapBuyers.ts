@@ -1,28 +1,42 @@
-import { IapBuyers } from '@/globalData/iapBuyers'
+import { IapBuyers, type PurchaseTap } from '@/globalData/iapBuyers'
 import { UserToken } from '@/globalData/UserToken'
 import { lastOf } from '@/packages/utils/lastOf'
 import { isOwnName } from '@/packages/utils/ownEntry'
 
-export const notePurchase = (): void =>
-  IapBuyers.val('open', [...IapBuyers.val('open'), UserToken.val('userId')])
+/**
+ * Milliseconds in which the store answers a tap. Whoever has to agree to a child's purchase has a day for it. What is
+ * open for longer was cancelled while no page could hear of it, and must not claim what others have bought.
+ */
+const answerTime = 2 * 24 * 60 * 60 * 1000
+
+/** The taps that the store may still answer. Of one without a time, nobody knows how old it is. */
+const openTaps = (): PurchaseTap[] =>
+  IapBuyers.val('open').filter(
+    (tap): tap is PurchaseTap => typeof tap !== 'string' && Date.now() - tap.time < answerTime,
+  )
+
+export const notePurchase = (kind: string): void =>
+  IapBuyers.val('open', [...openTaps(), { userId: UserToken.val('userId'), kind, time: Date.now() }])
 
 /** Whether the user who is logged in was the last to tap, and the store has not answered yet. */
-export const isWaiting = (): boolean => lastOf(IapBuyers.val('open')) === UserToken.val('userId')
+export const isWaiting = (): boolean => lastOf(openTaps())?.userId === UserToken.val('userId')
 
 /** Forgets the last tap, which has sold nothing. A sale that comes now answers an earlier one. */
-export const noteFailure = (): void => IapBuyers.val('open', IapBuyers.val('open').slice(0, -1))
+export const noteFailure = (): void => IapBuyers.val('open', openTaps().slice(0, -1))
 
 /**
  * Keeps whose sale this is when it is first heard of: that of the last to tap, who may have logged out since. One
- * for which nobody has tapped renews what was sold last. The store tells of each sale until it is finished.
+ * for which nobody has tapped renews the last membership. The store tells of each sale until it is finished.
  */
 export function noteSale(transactionId: string): void {
-  const { open, last, transactions } = IapBuyers.val()
+  const { last, transactions } = IapBuyers.val()
   if (!transactionId || isOwnName(transactions, transactionId)) return
-  const buyer = lastOf(open) ?? last
+  const taps = openTaps()
+  const tap = lastOf(taps)
+  const buyer = tap?.userId ?? last
   IapBuyers.reset({
-    open: open.slice(0, -1),
-    last: buyer,
+    open: taps.slice(0, -1),
+    last: tap?.kind === 'vip' ? buyer : last,
     transactions: { ...transactions, [transactionId]: buyer },
   })
 }

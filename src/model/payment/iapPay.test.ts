@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { testShell } from '#tests/support/test_shell'
+import { IapBuyers } from '@/globalData/iapBuyers'
 import { IapReceiptCache } from '@/globalData/iapReceiptCache'
 import { UserToken } from '@/globalData/UserToken'
 import type { NativeOperation } from '@/packages/shell'
@@ -225,3 +226,50 @@ test.each([
     expect([...senders]).toEqual([...buys, 'A sends of A', 'A sends renewal'])
   },
 )
+
+const day = 24 * 60 * 60 * 1000
+
+test.each([
+  ['buys beans', 0, 'B', () => sell('beans')],
+  ['cancels where no page can hear it', 3, 'B', () => undefined],
+  ['has to wait for an answer', 1, 'A', () => tellPage({ state: 4 })],
+])('B is a member, and A %s: what is sold %i days later is for %s', async (_case, days, buyer, answer) => {
+  testShell().use({ nativeModule: () => begins })
+  for (const name of ['membership', 'beans', 'later', 'renewal']) accepted.add(name)
+  logIn('B')
+  watch('vip').iap.getPayOrderInfo({ appleid: 'vip' })
+  sell('membership')
+  logIn('A')
+  watch().iap.getPayOrderInfo({ appleid: 'beans' })
+  answer()
+  await vi.advanceTimersByTimeAsync(10_000)
+
+  vi.setSystemTime(Date.now() + days * day)
+  startApp()
+  testShell().use({ nativeModule: () => begins })
+  const before = [...senders]
+  for (const userId of ['A', 'B']) {
+    logIn(userId)
+    watch('vip')
+    sell('later')
+    await vi.advanceTimersByTimeAsync(10_000)
+  }
+  expect([...senders]).toEqual([...before, `${buyer} sends later`])
+  // The membership is still that of its buyer.
+  watch('vip')
+  sell('renewal')
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect([...senders].at(-1)).toBe('B sends renewal')
+})
+
+test('taps that an earlier version has kept without their time claim no renewal', async () => {
+  IapBuyers.reset({ open: ['A'], last: 'B', transactions: {} })
+  accepted.add('renewal')
+  for (const userId of ['A', 'B']) {
+    logIn(userId)
+    watch('vip')
+    sell('renewal')
+    await vi.advanceTimersByTimeAsync(10_000)
+  }
+  expect([...senders]).toEqual(['B sends renewal'])
+})

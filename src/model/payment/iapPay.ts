@@ -70,7 +70,7 @@ export class IapPay {
   getPayOrderInfo({ appleid }: { appleid?: string }): void {
     stored.val('bought', this.kind)
     stored.val('askedBy', shell.windowName)
-    notePurchase()
+    notePurchase(this.kind)
     callModule('iap', 'purchase', { productId: appleid }).catch(() => this.hearStore({ state: failed }))
   }
 
