@@ -10,11 +10,12 @@ export const routes = () =>
     .filter(({ args }) => ['root__func$route', 'root__func$routeLink'].includes(String(args[0])))
     .map(({ args }) => (args[1] as { args: [path: string, params?: PageParams] }).args)
 
-/** Whether the page under test has asked for the login, or for what needs one. */
-export const asksForLogin = () =>
+/** How often the page under test has asked for the login, or for what needs one. */
+export const loginRequests = () =>
   testShell()
     .calls('sendEvent')
-    .some(({ args }) => args[0] === 'root__func$loginToContinue')
+    .filter(({ args }) => args[0] === 'root__func$loginToContinue').length
+export const asksForLogin = () => loginRequests() > 0
 
 /** What the page under test has asked the service: verb and path, and the fields of the body. */
 export const requests = () =>

@@ -7,11 +7,21 @@ export function whenLoggedIn(action: () => unknown): void {
   CallRemoteFunction('loginToContinue').then(action, () => undefined)
 }
 
+/** When this page last opened a login for what the service had refused. */
+let openedAt = -Infinity
+
 /**
  * Opens the login for what the service has just refused to do without one. It waits for `endLogin`: as long as the phone
- * holds the login that has ended, no new one would open.
+ * holds the login that has ended, no new one would open. Whatever was sent before the login opened is answered by that
+ * one: another would lie over it, or come when its user has already left it.
  */
-export const openLogin = () => void setTimeout(() => whenLoggedIn(() => undefined), logoutDelay)
+export function openLogin(sentAt = performance.now()): void {
+  setTimeout(() => {
+    if (sentAt < openedAt) return
+    openedAt = performance.now()
+    whenLoggedIn(() => undefined)
+  }, logoutDelay)
+}
 
 /** How many buttons of this page are at work. */
 let atWork = 0

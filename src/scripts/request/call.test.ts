@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { asksForLogin, toasts } from '#tests/support/outcome'
+import { asksForLogin, loginRequests, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { UserToken } from '@/globalData/UserToken'
 import { Mappable, number, text } from '@/packages/mappable'
@@ -63,6 +63,17 @@ test('a tap that finds the login ended leads to a new one; what pages send by th
   expect(asksForLogin()).toBe(false)
   await asUser(() => submit(answer(undefined)))
   await vi.waitFor(() => expect(asksForLogin()).toBe(true))
+})
+
+test('requests that find the login ended open one login, however late they are answered, and later ones another', async () => {
+  const refusal = (delay: number) => pause(delay).then(() => undefined)
+  const send = (...delays: number[]) =>
+    Promise.all(delays.map((delay) => submit(refusal(delay), { opensLogin: true })))
+  await send(0, 10, 300)
+  await pause(150)
+  expect(loginRequests()).toBe(1)
+  await send(0)
+  await vi.waitFor(() => expect(loginRequests()).toBe(2))
 })
 
 const gone = async () => {

@@ -19,13 +19,13 @@ export const loadingFailed = '加载失败，请稍后重试'
 interface CallOptions {
   /** For what runs in the background: the user hears of no failure. */
   silent?: boolean
+  /** The user has asked for what may need a login: whom the service turns away without one is taken there. */
+  opensLogin?: boolean
 }
 
 interface ChangeOptions<Data> extends CallOptions {
   /** Called when no answer came. If the service has done it all the same, gives what the answer would have been. */
   recover?: () => Promise<Envelope<Data> | undefined>
-  /** The user has asked for what may need a login: whom the service turns away without one is taken there. */
-  opensLogin?: boolean
   /** What its user can't go on without. An answer that does not bring it counts as lost. */
   needs?: (data: Partial<Data>) => unknown
 }
@@ -63,12 +63,13 @@ async function settle<Data, Result>(
   use: (answer: Envelope<Data>) => Result,
   { silent = false, recover, opensLogin }: ChangeOptions<Data> = {},
 ): Promise<Ending<Result>> {
+  const sentAt = performance.now()
   try {
     const answer = await request
     // There is no answer after a 403: the user is being logged out. Who waits for a button is taken to a new login.
     if (!answer) {
-      if (opensLogin || isTapped()) openLogin()
-      return { state: 'refused', reason: '', isGone: false }
+      if (opensLogin || isTapped()) openLogin(sentAt)
+      return { state: 'refused', reason: '', isGone: false, needsLogin: opensLogin }
     }
     if (!refuses(answer)) return { state: 'done', result: use(answer) }
     // Where only the data is missing, the service's message says that all went well.
@@ -80,7 +81,7 @@ async function settle<Data, Result>(
     const state = Number(statusCode) === 403 ? 'refused' : 'lost'
     const recovered = state === 'lost' ? await recover?.() : undefined
     if (recovered) return { state: 'done', result: use(recovered) }
-    if (opensLogin && state === 'refused') openLogin()
+    if (opensLogin && state === 'refused') openLogin(sentAt)
     else if (!silent) clientMessagePop.errMessagePop(error)
     return { state, reason: messageOf(body), isGone: saysGone(statusCode), needsLogin: state === 'refused' }
   }

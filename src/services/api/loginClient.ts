@@ -20,21 +20,26 @@ interface SocialLoginData extends Partial<LoginData> {
 
 const readUser = get<never, UserRecord>('auth/user')
 
-/** Keeps the record of the logged-in user, and tells whether the newest is there. */
-async function keepNewestUser(): Promise<boolean> {
+/** Whether the newest record of the logged-in user is there. "ended": the service no longer takes the login. */
+type UserLoad = 'there' | 'failed' | 'ended'
+
+const thereIf = (isThere: boolean): UserLoad => (isThere ? 'there' : 'failed')
+
+async function keepNewestUser(): Promise<UserLoad> {
   const isNewest = askNewest('user')
   try {
     const answer = await readUser()
+    if (!answer) return 'ended'
     // A refusal must not empty the user's record.
-    if (!answer || lacksData(answer)) return false
-    if (!isNewest()) return Boolean(UserStatus.val('info'))
+    if (lacksData(answer)) return 'failed'
+    if (!isNewest()) return thereIf(Boolean(UserStatus.val('info')))
     const user = (recordIn(answer.data) as UserRecord | null | undefined) ?? null
     UserStatus.val('info', user)
     if (user?.id && !UserToken.val('userId')) UserToken.val('userId', String(user.id))
-    return user !== null
+    return thereIf(user !== null)
   } catch {
     // The client has logged it; the next start or change of tab asks again.
-    return false
+    return 'failed'
   }
 }
 
@@ -49,14 +54,14 @@ export const loginClient = {
   userRegister: postForm<'account' | 'verify_code' | 'password' | 'account_type', LoginData>('auth/register'),
 
   /**
-   * Loads the logged-in user's record into `UserStatus`, and tells whether the newest is there; it never throws. Pages that
-   * lack the record learn from `UserFailure` whether it is still on its way.
+   * Loads the logged-in user's record into `UserStatus`, and tells how that ended; it never throws. Pages that lack the
+   * record learn from `UserFailure` whether it is still on its way.
    */
-  async getUserInfo(): Promise<boolean> {
+  async getUserInfo(): Promise<UserLoad> {
     const asked = UserFailure.val('asked') + 1
     UserFailure.reset({ asked, hasFailed: false })
-    const isThere = await keepNewestUser()
-    if (UserFailure.val('asked') === asked) UserFailure.val('hasFailed', !isThere)
-    return isThere
+    const load = await keepNewestUser()
+    if (UserFailure.val('asked') === asked) UserFailure.val('hasFailed', load !== 'there')
+    return load
   },
 }

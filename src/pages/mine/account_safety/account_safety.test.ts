@@ -204,6 +204,19 @@ test('a user whose record did not come loads it by a tap, and hears if that fail
   await expect.element(button('更换手机号')).toBeVisible()
 })
 
+test('a page that lacks the record of its user asks for it, also when its user comes back', async () => {
+  const asks = () =>
+    shell.calls('sendEvent').filter(({ args }) => args[0] === 'root__func$updateUserStatus').length
+  mount(AccountSafety)
+  expect(asks()).toBe(1)
+  shell.sendEvent('viewappear')
+  await vi.waitFor(() => expect(asks()).toBe(2))
+  UserStatus.val('info', { id: 7, phone })
+  shell.sendEvent('viewappear')
+  await expect.element(button('更换手机号')).toBeVisible()
+  expect(asks()).toBe(2)
+})
+
 test('nobody is said to have no phone number while their record is missing', async () => {
   answers['custom-field'] = { data: { list: [{ id: 1, name: '没有未完成的订单' }] } }
   answers['auth/user'] = { status: 500 }
