@@ -4,7 +4,7 @@ import { testShell } from '#tests/support/test_shell'
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
 import { completeSignIn, leaveSignIn } from './completeSignIn'
-import { forgetLogin } from './formerLogin'
+import { forgetLogin, keepOpenWindows } from './formerLogin'
 
 let open: string[] = []
 
@@ -53,4 +53,13 @@ test.each([
   testShell().use({ windowName: 'login_win' })
   leaveSignIn()
   expect(testShell().calls('closeToWindow')).toMatchObject([{ args: [{ name: place }] }])
+})
+
+test('no login leads back to a login page, also when another one has begun over it', () => {
+  forgetLogin()
+  open = ['root', 'main', 'form_win', 'login_win', 'login_win_1798120084011', 'register_win']
+  keepOpenWindows()
+  testShell().use({ windowName: 'register_win' })
+  leaveSignIn()
+  expect(testShell().calls('closeToWindow')).toMatchObject([{ args: [{ name: 'form_win' }] }])
 })

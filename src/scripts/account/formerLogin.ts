@@ -2,7 +2,10 @@ import { FormerLogin } from '@/globalData/FormerLogin'
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
 import { shell } from '@/packages/shell'
-import { backToMain, isOpenWindow } from '@/scripts/window/ownWindow'
+import { backToMain, isOpenWindow, nameWithoutCopy } from '@/scripts/window/ownWindow'
+
+/** Where a user logs in. No login leads back there. */
+const loginWindows = ['login_win', 'onkey_login_win', 'register_win', 'find_password_win', 'bind_phone_win']
 
 function windowsAboveMain(): string[] {
   const names = shell.windows().map(({ name }) => name)
@@ -21,7 +24,9 @@ export function forgetLogin(): void {
  * login is to lead back to the one that asked for it.
  */
 export function keepOpenWindows(): void {
-  if (FormerLogin.val('windows').some(isOpenWindow)) FormerLogin.val('windows', windowsAboveMain())
+  if (!FormerLogin.val('windows').some(isOpenWindow)) return
+  const places = windowsAboveMain().filter((name) => !loginWindows.includes(nameWithoutCopy(name)))
+  FormerLogin.val('windows', places)
 }
 
 /**

@@ -1,6 +1,7 @@
 import { PaidOrder } from '@/globalData/PaidOrder'
 import { onSignal } from '@/packages/global-data'
 import { isSet, type Loose } from '@/packages/utils/readsAs'
+import { asUser } from '@/scripts/account/login'
 import type { LoadedRecord } from '@/scripts/list/loadedRecord'
 import { once } from '@/scripts/request/once'
 import { onReturn } from '@/scripts/window/onAppear'
@@ -41,13 +42,15 @@ export function useOrderResult({ record, reload, onPaid = reload }: Sold) {
      * if that can't be read, nothing opens.
      */
     sell: (open: () => void) =>
-      once(useOrderResult, 'sell', async () => {
-        if (mayBeOwned()) {
-          await reload()
-          if (record.failed || !mayBeOwned()) return
-        }
-        wasWanted = true
-        open()
-      }),
+      once(useOrderResult, 'sell', () =>
+        asUser(async () => {
+          if (mayBeOwned()) {
+            await reload()
+            if (record.failed || !mayBeOwned()) return
+          }
+          wasWanted = true
+          open()
+        }),
+      ),
   }
 }

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { answering } from '#tests/support/native'
-import { routes, toasts } from '#tests/support/outcome'
+import { logIn } from '#tests/support/log_in'
+import { loginRequests, routes, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
 import { getScaleNum } from '@/model/tool/imageCompression'
@@ -91,6 +92,20 @@ test('of four files two fail: the others stand in their order, under one overlay
 
   uploads.remove(0)
   expect([uploads.names, uploads.room]).toEqual([['3.png'], 8])
+})
+
+test('once the login has ended, no other photo is sent, and one login opens', async () => {
+  logIn()
+  const uploads = useUploads({ kind: 'image', max: 9, album: '' })
+  usePhone(
+    { UIAlbumBrowser: albumOf([1, 2, 3].map((number) => ({ path: `/${number}.jpg`, suffix: 'jpg' }))) },
+    { http: (_options, callback) => callback(undefined, { statusCode: 403 }) },
+  )
+  add(uploads)
+  await vi.waitFor(() => expect(testShell().calls('http')).toHaveLength(1))
+  await vi.waitFor(() => expect([uploads.busy, uploads.room]).toEqual([false, 9]))
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect([testShell().calls('http').length, loginRequests(), toasts()]).toEqual([1, 1, []])
 })
 
 test("an iPhone's clip is a video, also when the album says otherwise", async () => {

@@ -39,7 +39,9 @@ export function useUploads({ kind, max, album }: UploadRules) {
     isRunning = true
     for (let [file] = waiting.value; file; [file] = waiting.value) {
       const uploaded = await uploadFile(file, kind)
-      if (uploaded) tiles.value.push(uploaded)
+      // The service would refuse the others, too, and each would ask for a login anew.
+      if (uploaded === 'ended') waiting.value = []
+      else if (uploaded) tiles.value.push(uploaded)
       waiting.value.shift()
     }
     isRunning = false

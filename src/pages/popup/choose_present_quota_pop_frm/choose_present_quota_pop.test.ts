@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
-import { toasts } from '#tests/support/outcome'
+import { asksForLogin, toasts } from '#tests/support/outcome'
 import { obey, sent, type GivenAnswer } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
@@ -157,6 +157,18 @@ test('a login that ends takes the sheet along, but not before a payment has ende
   refuse({ status: 403 })
   await vi.waitFor(() => expect(closings()).toBe(1))
 })
+
+test.each(['present-bean/config', 'present-bean/order', 'pay'])(
+  'where %s finds the login ended, a new one opens',
+  async (path) => {
+    logIn()
+    answers[path] = { status: 403 }
+    if (path === 'present-bean/config') mount(ChoosePresentQuota)
+    else await open().then(() => tap('立即支付'))
+    await vi.waitFor(() => expect(asksForLogin()).toBe(true))
+    expect([paths().at(-1), toasts()]).toEqual([path, []])
+  },
+)
 
 test('without amounts the sheet closes, since nobody can see it', async () => {
   answers['present-bean/config'] = { status: 502 }

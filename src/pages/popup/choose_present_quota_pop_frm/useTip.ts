@@ -47,6 +47,7 @@ export function useTip(popup: Popup, videoId: Id, reload: () => Promise<unknown>
     const { code, present_bean_order: gift } = order
     const params = await submit(myClient.getPayOrderInfo({ code, type: 'wallet' }), {
       needs: ({ pay_code }) => pay_code,
+      opensLogin: true,
     })
     if (!params || popup.closing) return
 

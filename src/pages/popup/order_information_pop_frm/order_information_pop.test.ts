@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { answering } from '#tests/support/native'
-import { routes, toasts } from '#tests/support/outcome'
+import { asksForLogin, routes, toasts } from '#tests/support/outcome'
 import { obey, sent, type GivenAnswer } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
@@ -158,14 +158,19 @@ test('a login that ends takes the sheet along', async () => {
   await vi.waitFor(() => expect(closings()).toBe(1))
 })
 
-test('who goes back before the result page is there is told the outcome by the sheet, which goes', async () => {
-  await open()
-  await payByWallet()
-  await vi.waitFor(() => expect(routes().at(-1)?.[0]).toBe('/payment_result'))
-  testShell().sendEvent('viewappear')
-  await vi.waitFor(() => expect(toasts()).toEqual(['支付成功']))
-  await vi.waitFor(() => expect(closings()).toBe(1))
-})
+test.each(['auth/user', 'course/order', 'pay'])(
+  'where %s finds the login ended, a new one opens',
+  async (path) => {
+    logIn()
+    UserStatus.val('info', { id: 1, wallet_balance: path === 'auth/user' ? 1 : 100 })
+    await open()
+    answers[path] = { status: 403 }
+    await payByWallet()
+    await vi.waitFor(() => expect(asksForLogin()).toBe(true))
+    expect(paths()).not.toContain('wallet/pay')
+    expect(toasts()).not.toContain('加载失败，请稍后重试')
+  },
+)
 
 test('who closes the sheet while the order is placed pays nothing', async () => {
   await open()

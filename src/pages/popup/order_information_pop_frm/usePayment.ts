@@ -127,6 +127,7 @@ export function usePayment(
     const { code } = order
     const params = await attempt(paymentClient.getPayParametersByPayType({ code, type: channel }), {
       needs: (data) => hasContent({ data }),
+      opensLogin: true,
     })
     if (popup.closing) return
     if (params.state !== 'done') {
