@@ -7,18 +7,19 @@ export function whenLoggedIn(action: () => unknown): void {
   CallRemoteFunction('loginToContinue').then(action, () => undefined)
 }
 
-/** When this page last opened a login for what the service had refused. */
-let openedAt = -Infinity
+/** How many logins this page has opened for what the service had refused. */
+let opened = 0
+export const openedLogins = () => opened
 
 /**
  * Opens the login for what the service has just refused to do without one. It waits for `endLogin`: as long as the phone
- * holds the login that has ended, no new one would open. Whatever was sent before the login opened is answered by that
- * one: another would lie over it, or come when its user has already left it.
+ * holds the login that has ended, no new one would open. `before` are the `openedLogins` when the request was sent: one
+ * login answers all that were sent before it. Another would lie over it, or come when its user has already left it.
  */
-export function openLogin(sentAt = performance.now()): void {
+export function openLogin(before = opened): void {
   setTimeout(() => {
-    if (sentAt < openedAt) return
-    openedAt = performance.now()
+    if (before !== opened) return
+    opened += 1
     whenLoggedIn(() => undefined)
   }, logoutDelay)
 }

@@ -8,7 +8,7 @@ import { messagePop } from '@/scripts/tool/messagePop'
 import { onReturn } from '@/scripts/window/onAppear'
 import { loginClient } from '@/services/api/loginClient'
 import type { UserInfo } from '@/services/models/common/userInfo'
-import { openLogin, updateUserStatus, whenLoggedIn } from './login'
+import { openedLogins, openLogin, updateUserStatus, whenLoggedIn } from './login'
 import { signedInUser } from './useUser'
 
 /**
@@ -16,10 +16,10 @@ import { signedInUser } from './useUser'
  * which the user is told of, and where the login has ended: then a new one opens.
  */
 export async function loadUser(): Promise<UserInfo | undefined> {
-  const sentAt = performance.now()
+  const loginsBefore = openedLogins()
   const load = await loginClient.getUserInfo()
   if (load === 'there') return signedInUser()
-  if (load === 'ended') openLogin(sentAt)
+  if (load === 'ended') openLogin(loginsBefore)
   else messagePop.toast(loadingFailed)
   return undefined
 }

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { routes, toasts } from '#tests/support/outcome'
+import { asksForLogin, routes, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
 import type { NativeOperation } from '@/packages/shell'
@@ -75,4 +75,13 @@ test('a purchase of an earlier visit is restored without a tap', async () => {
   sell('2')
   await vi.advanceTimersByTimeAsync(3000)
   expect(toasts()).toEqual(['订单恢复成功'])
+})
+
+test('what was paid for but not accepted leads to the login, in case that has ended', async () => {
+  const { buy } = open()
+  accepts = false
+  buy('vip.month')
+  sell('3')
+  await vi.advanceTimersByTimeAsync(15_000)
+  expect([toasts(), asksForLogin()]).toEqual([['订单确认中，请稍后查看'], true])
 })

@@ -1,7 +1,7 @@
 import type { Transaction } from '@/model/payment/iapPay'
 import type { ReceiptType } from '@/model/payment/iapReceiptCache'
 import { shell } from '@/packages/shell'
-import { updateUserStatus } from '@/scripts/account/login'
+import { openLogin, updateUserStatus } from '@/scripts/account/login'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { PayOf } from './payFunc'
 
@@ -52,6 +52,8 @@ export function useStorePurchase(
     },
     wait() {
       messagePop.toast('订单确认中，请稍后查看')
+      // If the login has ended, nobody gets what was paid for before the next one.
+      if (isBusy) openLogin()
       end()
     },
     fail() {

@@ -1,6 +1,6 @@
 import type { HttpError } from '@/packages/http-client'
 import { listIn, Mappable, recordIn } from '@/packages/mappable'
-import { isTapped, openLogin } from '@/scripts/account/login'
+import { isTapped, openedLogins, openLogin } from '@/scripts/account/login'
 import { clientMessagePop } from '@/scripts/tool/clientMessagePop'
 import { messagePop } from '@/scripts/tool/messagePop'
 import {
@@ -63,12 +63,12 @@ async function settle<Data, Result>(
   use: (answer: Envelope<Data>) => Result,
   { silent = false, recover, opensLogin }: ChangeOptions<Data> = {},
 ): Promise<Ending<Result>> {
-  const sentAt = performance.now()
+  const loginsBefore = openedLogins()
   try {
     const answer = await request
     // There is no answer after a 403: the user is being logged out. Who waits for a button is taken to a new login.
     if (!answer) {
-      if (opensLogin || isTapped()) openLogin(sentAt)
+      if (opensLogin || isTapped()) openLogin(loginsBefore)
       return { state: 'refused', reason: '', isGone: false, needsLogin: opensLogin }
     }
     if (!refuses(answer)) return { state: 'done', result: use(answer) }
@@ -81,7 +81,7 @@ async function settle<Data, Result>(
     const state = Number(statusCode) === 403 ? 'refused' : 'lost'
     const recovered = state === 'lost' ? await recover?.() : undefined
     if (recovered) return { state: 'done', result: use(recovered) }
-    if (opensLogin && state === 'refused') openLogin(sentAt)
+    if (opensLogin && state === 'refused') openLogin(loginsBefore)
     else if (!silent) clientMessagePop.errMessagePop(error)
     return { state, reason: messageOf(body), isGone: saysGone(statusCode), needsLogin: state === 'refused' }
   }
