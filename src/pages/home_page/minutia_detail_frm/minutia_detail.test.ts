@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
-import { answerOpened, requests, routes } from '#tests/support/outcome'
+import { answerOpened, asksForLogin, requests, routes } from '#tests/support/outcome'
 import { obey } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { defineCallback } from '@/packages/remote-callback'
@@ -55,6 +55,20 @@ test('bought from its trial, a lesson plays whole once the course has heard of i
   await answerOpened('/order_information_pop', { orderCode: 'a', payResultStatusType: 'success' })
   await vi.waitFor(() => expect(strip(place)).toBeUndefined())
   expect(opener).toHaveBeenCalledTimes(2)
+})
+
+test('who wants to buy again after the login has ended is led to a new one, and to no sheet', async () => {
+  const place = mount(SectionDetail)
+  await vi.waitFor(() => expect(strip(place)).toBeDefined())
+  strip(place)?.click()
+  await vi.waitFor(() => expect(routes()).toHaveLength(1))
+  expect(asksForLogin()).toBe(false)
+  answers['course/section/detail'] = { status: 403 }
+  await vi.waitFor(() => {
+    strip(place)?.click()
+    expect(asksForLogin()).toBe(true)
+  })
+  expect(routes()).toHaveLength(1)
 })
 
 test('a comment can be written where comments are read, also when they did not come', async () => {
