@@ -17,11 +17,16 @@ declare global {
 const settings = readSettings(location.search, Math.min(innerWidth, screen.width, screen.height) <= 500)
 const phone = new Phone(settings)
 window.phone = phone
-window.connectPage = (view) => phone.connect(view)
+const watchPresses = guardHistory(() => phone.back())
+watchPresses(window)
+window.connectPage = (view) => {
+  // Before the phone makes the mouse a finger: from then on, pages don't see it any more.
+  watchPresses(view)
+  return phone.connect(view)
+}
 
 part('back').addEventListener('click', () => phone.back())
 addKeys(phone)
-guardHistory(() => phone.back())
 document.addEventListener('visibilitychange', () => phone.raise(document.hidden ? 'pause' : 'resume'))
 addEventListener('online', () => phone.raise('online'))
 addEventListener('offline', () => phone.raise('offline'))

@@ -53,15 +53,25 @@ export class WebHistory {
   }
 }
 
-/** Turns the browser's own back key into the phone's, so that it never leaves the phone. */
-export function guardHistory(back: () => void): void {
-  if (history.state !== 'phone') history.pushState('phone', '')
-  length = history.length
-  addEventListener('popstate', () => {
+/**
+ * Turns the browser's own back key into the phone's, so that it never leaves the phone. Browsers pass over steps that
+ * a page has added before its user did anything in it: the step to go back by is added at the first press, in whichever
+ * document that comes. Gives what watches a document for it.
+ */
+export function guardHistory(back: () => void): (view: Window) => void {
+  const addStep = () => {
     if (history.state === 'phone') return
     history.pushState('phone', '')
     length = history.length
     ahead = 0
+  }
+  addEventListener('popstate', () => {
+    if (history.state === 'phone') return
+    // A step added here would again be one without its user.
+    history.forward()
     back()
   })
+  return (view) => {
+    for (const press of ['pointerup', 'keydown']) view.addEventListener(press, addStep, { capture: true })
+  }
 }
