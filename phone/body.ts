@@ -18,7 +18,6 @@ export class Body {
     document.body.classList.toggle('bare', settings.bare)
     if (settings.page || settings.launch === 'off') this.launch.hidden = true
     else setTimeout(() => this.removeLaunchView({ duration: 300 }), longestLaunch)
-    part('home').addEventListener('click', () => location.reload())
     if (settings.bare) return
     addEventListener('resize', () => this.fit())
     this.fit()
@@ -51,8 +50,18 @@ export class Body {
     this.fit()
   }
 
+  get isAtHome(): boolean {
+    return !part('home').hidden
+  }
+
   showHome(): void {
     part('home').hidden = false
+    // Otherwise the app beneath would still hear the keyboard.
+    part('home').querySelector('button')?.focus()
+  }
+
+  leaveHome(): void {
+    part('home').hidden = true
   }
 
   private fit(): void {

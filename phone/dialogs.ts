@@ -2,11 +2,22 @@ import type { Shell } from '@/packages/shell/contract'
 
 type Toast = Parameters<Shell['toast']>[0]
 
-function make(className: string, text = ''): HTMLElement {
-  const element = document.createElement('div')
+function make(className: string, text = '', tag: 'div' | 'form' = 'div'): HTMLElement {
+  const element = document.createElement(tag)
   element.className = className
   element.textContent = text
   return element
+}
+
+function focus(element: Element | null): void {
+  if (element instanceof HTMLElement) element.focus({ preventScroll: true })
+}
+
+interface TextQuestion {
+  title: string
+  msg?: string
+  hint: string
+  offer?: string
 }
 
 /** What the phone itself says over all windows. */
@@ -29,10 +40,15 @@ export class Dialogs {
     setTimeout(() => toast.remove(), duration)
   }
 
-  /** Asks, and answers the position of the button that was tapped. */
+  /**
+   * Asks, and answers the position of the button that was tapped. The first one agrees, as the Enter key does; the
+   * second one refuses.
+   */
   ask(question: { title?: string; msg?: string; buttons: string[]; content?: HTMLElement }): Promise<number> {
     const { title, msg, buttons, content } = question
-    const veil = make('veil')
+    // Enter in a form taps its first button.
+    const veil = make('veil', '', 'form')
+    veil.addEventListener('submit', (event) => event.preventDefault())
     const card = make('dialog')
     card.setAttribute('role', 'alertdialog')
     if (title) card.append(make('dialog-title', title))
@@ -42,26 +58,43 @@ export class Dialogs {
     card.append(row)
     veil.append(card)
     this.host.append(veil)
+    const before = document.activeElement
     return new Promise((answer) => {
       buttons.forEach((text, position) => {
         const button = document.createElement('button')
         button.textContent = text
         button.addEventListener('click', () => {
           veil.remove()
+          focus(before)
           answer(position)
         })
         row.append(button)
       })
+      // What is typed now must not reach the page beneath.
+      focus(content ?? row.firstElementChild)
     })
   }
 
-  /** Asks for a text; nothing when it was cancelled. */
-  async enter({ title, hint }: { title: string; hint: string }): Promise<string | undefined> {
+  /** Asks for a text, and may offer one; nothing when it was cancelled. */
+  async enter({ title, msg, hint, offer = '' }: TextQuestion): Promise<string | undefined> {
     const input = document.createElement('input')
     input.className = 'dialog-input'
     input.placeholder = hint
-    const chosen = await this.ask({ title, content: input, buttons: ['确定', '取消'] })
-    return chosen === 0 ? input.value.trim() : undefined
+    input.value = offer
+    const chosen = this.ask({ title, msg, content: input, buttons: ['确定', '取消'] })
+    input.select()
+    return (await chosen) === 0 ? input.value.trim() : undefined
+  }
+
+  /**
+   * The back key refuses what is asked in front, or takes note of what has one button alone. It changes nothing while
+   * the app has its user wait. False when nothing is in its way.
+   */
+  back(): boolean {
+    const front = [...this.host.querySelectorAll('.veil:not(.through)')].at(-1)
+    const [agree, refuse = agree] = front?.querySelectorAll('button') ?? []
+    refuse?.click()
+    return front !== undefined
   }
 
   showProgress({ title, text, modal }: Parameters<Shell['showProgress']>[0]): void {

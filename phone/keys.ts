@@ -1,6 +1,10 @@
 import { part } from './body'
 import type { Phone } from './phone'
 
+const hint = 'lanwei://…'
+/** A page that the app opens by a link. */
+const offer = 'lanwei://health_test'
+
 /** The keys beside the phone: for what otherwise happens to a phone by itself. */
 export function addKeys(phone: Phone): void {
   const key = (text: string, press: () => void) => {
@@ -11,12 +15,11 @@ export function addKeys(phone: Phone): void {
     return button
   }
 
-  let paused = false
-  const pause = key('切到后台', () => {
-    paused = !paused
-    phone.raise(paused ? 'pause' : 'resume')
-    pause.textContent = paused ? '回到前台' : '切到后台'
-  })
+  const leave = key('切到后台', () => (phone.body.isAtHome ? phone.openApp() : phone.leaveApp()))
+  // The app's picture on the home screen leads back, too, and the app may close by itself.
+  new MutationObserver(() => {
+    leave.textContent = phone.body.isAtHome ? '回到前台' : '切到后台'
+  }).observe(part('home'), { attributeFilter: ['hidden'] })
 
   const connection = key('断开网络', () => {
     const connect = !phone.online
@@ -28,12 +31,13 @@ export function addKeys(phone: Phone): void {
   key('转动手机', () => phone.body.turn()).className = 'turn'
 
   key('从链接打开', async () => {
-    const link = await phone.dialogs.enter({ title: '从链接打开应用', hint: 'lanwei://…' })
+    const msg = '没有登录时，应用会在登录后打开它'
+    const link = await phone.prompts.enter({ title: '从链接打开应用', msg, hint, offer })
     if (link) phone.openLink(link)
   })
 
   key('点开通知', async () => {
-    const href = await phone.dialogs.enter({ title: '通知里的链接', hint: 'lanwei://…' })
-    if (href) phone.raise('noticeclicked', { value: { extra: { type: 'href', param: { href } } } })
+    const href = await phone.prompts.enter({ title: '通知里的链接', hint, offer })
+    if (href) phone.openNotice(href)
   })
 }

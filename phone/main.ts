@@ -26,8 +26,14 @@ window.connectPage = (view) => {
 }
 
 part('back').addEventListener('click', () => phone.back())
+part('home')
+  .querySelector('button')
+  ?.addEventListener('click', () => phone.openApp())
 addKeys(phone)
-document.addEventListener('visibilitychange', () => phone.raise(document.hidden ? 'pause' : 'resume'))
+document.addEventListener('visibilitychange', () => phone.followUser())
+// At a reload, Firefox would keep the place of the strip of tabs, while the app starts at the first one. Said earlier, it
+// would be forgotten with the next step back.
+addEventListener('pagehide', () => (history.scrollRestoration = 'manual'))
 addEventListener('online', () => phone.raise('online'))
 addEventListener('offline', () => phone.raise('offline'))
 

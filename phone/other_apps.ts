@@ -3,8 +3,8 @@ import type { Dialogs } from './dialogs'
 /** Opens a web address, such as a page of the store, in a tab of its own; nothing else is installed. */
 export async function openApp(dialogs: Dialogs, url: string): Promise<void> {
   const isWeb = URL.canParse(url) && /^https?:$/.test(new URL(url).protocol)
-  if (!isWeb) return void (await dialogs.ask({ title: '没有可以打开它的应用', msg: url, buttons: ['确定'] }))
-  const chosen = await dialogs.ask({ title: '在其他应用中打开？', msg: url, buttons: ['打开', '取消'] })
+  if (!isWeb) return void (await dialogs.ask({ title: '手机上没有能打开它的应用', buttons: ['确定'] }))
+  const chosen = await dialogs.ask({ title: '要离开应用，在浏览器中继续吗？', buttons: ['打开', '取消'] })
   if (chosen === 0) window.open(url, '_blank', 'noopener')
 }
 

@@ -1,6 +1,7 @@
 import type { DeviceFacts } from '@/packages/shell/contract'
 import type { PhoneLine } from '@/packages/shell/phone_binding'
 import { directories } from './addresses'
+import { keepCall, takeCall, type AppCall } from './app_calls'
 import { Body, part } from './body'
 import { Covers } from './covers'
 import { Dialogs } from './dialogs'
@@ -34,6 +35,8 @@ export class Phone {
   readonly windows: Windows
   readonly covers: Covers
   readonly dialogs = new Dialogs(part('overlay'))
+  /** What is asked outside of the app: it lies over the home screen, too. */
+  readonly prompts = new Dialogs(part('prompts'))
   readonly permissions: Permissions
   readonly network = new Network(() => this.online)
   readonly sound = new Sound()
@@ -42,6 +45,7 @@ export class Phone {
   readonly modules: Record<string, PhoneModule>
   /** Every use of a native module so far. */
   readonly moduleCalls: ModuleCall[] = []
+  private isInFront = !document.hidden
 
   constructor(readonly settings: Settings) {
     this.body = new Body(settings)
@@ -105,9 +109,12 @@ export class Phone {
     sendEvent(this.windows.pages, name, payload)
   }
 
-  /** The back key: leaves what covers the app, else it is the top window's own affair if its pages listen. */
+  /**
+   * The back key: answers a dialog or leaves what covers the app, else it is the top window's own affair if its pages
+   * listen. The home screen stays.
+   */
   back(): void {
-    if (this.covers.back()) return
+    if (this.prompts.back() || this.body.isAtHome || this.dialogs.back() || this.covers.back()) return
     const { top } = this.windows
     if (!top) return
     const pages = this.windows.pagesOf(top)
@@ -121,22 +128,60 @@ export class Phone {
   /** Opens the app from another one, which leaves a link in the clipboard. */
   openLink(link: string): void {
     copyText(link)
-    this.raise('appintent', { appParam: {} })
+    this.callApp({ name: 'appintent', payload: { appParam: {} } })
+  }
+
+  /** Opens the app by a notification that bears a link. */
+  openNotice(href: string): void {
+    const value = { extra: { type: 'href', param: { href } } }
+    this.callApp({ name: 'noticeclicked', payload: { value } })
   }
 
   push(message: Record<string, unknown>): void {
     deliverPush(message)
   }
 
-  /** Ends the app; a tap on its picture on the home screen starts it again. */
+  /** Shows the home screen. What the phone plays for a page goes on; pages themselves fall silent. */
+  leaveApp(): void {
+    this.body.showHome()
+    this.followUser()
+    // After the pages have heard of it: they may hand over what they play.
+    this.post(() => this.sound.silencePages())
+  }
+
+  /** Ends the app. */
   close(): void {
     this.windows.closeAll()
     this.body.showHome()
   }
 
+  /** Leads from the home screen back to where the user was, or starts the app again after it was closed. */
+  openApp(): void {
+    if (!this.windows.top) return location.reload()
+    this.body.leaveHome()
+    this.followUser()
+  }
+
+  /** Tells the pages when the user leaves the app, for the home screen or another tab of the browser, and returns. */
+  followUser(): void {
+    const isInFront = !document.hidden && !this.body.isAtHome
+    if (this.isInFront === isInFront) return
+    this.isInFront = isInFront
+    this.raise(isInFront ? 'resume' : 'pause')
+  }
+
+  /** Brings the app to the front with word of what it is to open; one that was closed hears it once it has started. */
+  private callApp(call: AppCall): void {
+    if (this.windows.top) this.raise(call.name, call.payload)
+    else keepCall(call)
+    this.openApp()
+  }
+
   private async pageLoaded(page: Page): Promise<void> {
     page.loaded = true
     page.element.inert = false
+    const call = page.windowName === rootWindow && takeCall()
+    if (call) this.raise(call.name, call.payload)
     page.history?.loaded()
     this.windows.tellAppearance()
     const { missing, title } = await lookAt(page)

@@ -7,7 +7,7 @@ import { sendInParts } from './core/parts.ts'
 import { draw } from './pictures/draw.ts'
 import { drawEmoji } from './pictures/emoji.ts'
 import { sharedOf } from './areas/general.ts'
-import { livePage, sharedPage, signingPage } from './web_pages.ts'
+import { livePage, sharedPage, signingPage, storePage } from './web_pages.ts'
 import type { World } from './state/world.ts'
 
 const mediaFolder = join(import.meta.dirname, 'media')
@@ -95,6 +95,8 @@ export function sendFiles(world: World, url: URL, request: IncomingMessage, resp
         if (first === 'present_order') world.ledger.takeGift(Number(second))
         return send('text/html; charset=utf-8', shared, 'no-store')
       }
+      case 'store':
+        return send('text/html; charset=utf-8', storePage())
       case 'live': {
         const live = allLives.find(({ id }) => id === Number(first))
         return live !== undefined && send('text/html; charset=utf-8', livePage(live))

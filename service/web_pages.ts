@@ -29,6 +29,29 @@ export const sharedPage = ({ title, summary, art }: { title: string; summary: st
     `<img alt="" src="${picture('wide', art, 1).o}"><h1>${escape(title)}</h1><p>${escape(summary)}</p>`,
   )
 
+/** The app's page in a store, on which its users rate it. */
+export const storePage = () =>
+  page(
+    '岚维医生 - 应用商店',
+    `<style>
+  main { text-align: center }
+  img { width: 96px; aspect-ratio: 1; margin: 0 auto; padding-top: 56px; background: none }
+  fieldset { margin: 0; padding: 0; border: 0 }
+  fieldset button { display: inline; width: 52px; margin: 0; background: none; color: #ccc; font-size: 34px }
+  fieldset button.on { color: #f5a623 }
+</style>
+<img alt="" src="${picture('icon', 'heart', 1).o}"><h1>岚维医生</h1><p>健康科普，随身相伴</p>
+<fieldset>${[1, 2, 3, 4, 5].map((stars) => `<button aria-label="${stars}星">★</button>`).join('')}</fieldset><p id="state">轻点星星评分</p>
+<script>
+  const stars = [...document.querySelectorAll('button')]
+  const rate = (chosen) => {
+    stars.forEach((star, place) => star.classList.toggle('on', place <= chosen))
+    document.querySelector('#state').textContent = '感谢您的评价'
+  }
+  stars.forEach((star, place) => (star.onclick = () => rate(place)))
+</script>`,
+  )
+
 /** Has the phone in the browser silence others when the film begins, and the film when others do. */
 const besideOthers = `<script>
   const film = document.querySelector('video')

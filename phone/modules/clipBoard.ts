@@ -1,14 +1,15 @@
 import type { PhoneModule } from './module'
 
-let text = ''
+/** Outlives the app. */
+const place = 'clipboard'
 
 /** Puts a text there as another app would. */
-export const copyText = (copied: string): void => void (text = copied)
+export const copyText = (text: string): void => sessionStorage.setItem(place, text)
 
 export const clipBoard = (): PhoneModule => ({
-  get: (_params, answer) => answer({ value: text }),
+  get: (_params, answer) => answer({ value: sessionStorage.getItem(place) ?? '' }),
   set: ({ value }, answer) => {
-    text = String(value ?? '')
+    copyText(String(value ?? ''))
     answer({ status: true })
   },
 })

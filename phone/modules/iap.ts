@@ -18,7 +18,8 @@ export const iap = (tools: ModuleTools): PhoneModule => {
   const tell = (event: object) => listeners.forEach((listener) => listener({ ...event }))
 
   function sell(product: string): void {
-    const transactionId = crypto.randomUUID()
+    // Browsers give a `randomUUID` only to pages that came by https, or from the same computer.
+    const transactionId = crypto.getRandomValues(new Uint32Array(4)).join('')
     const sale = { transactionId, receipt: btoa(JSON.stringify({ product, transaction: transactionId })) }
     keep([...unfinished(), sale])
     tell({ state: sold, ...sale })

@@ -76,7 +76,7 @@ export function home(world: World): Endpoints {
       title: '本平台内容由执业医师审核，仅供健康科普参考',
       vide_document_switch: '1',
       app: 'health-app',
-      app_store_url: '/service/share/app/1',
+      app_store_url: '/service/store',
       system: { resource_url: '/service/' },
     }),
 
