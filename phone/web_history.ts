@@ -12,6 +12,8 @@ export class WebHistory {
   private steps = 0
   private returning = 0
   private started = false
+  /** The browser's own back key may have led back here, how far nobody knows. */
+  private strayed = false
 
   get isAtStart(): boolean {
     return this.steps === 0
@@ -21,7 +23,10 @@ export class WebHistory {
   loaded(): void {
     const returned = Date.now() < this.returning
     this.returning = 0
-    if (this.started && !returned && (history.length !== length || ahead > 0)) this.advance(1)
+    if (this.started && !returned) {
+      if (history.length !== length || ahead > 0) this.advance(1)
+      else this.strayed = true
+    }
     this.started = true
     length = history.length
   }
@@ -36,9 +41,12 @@ export class WebHistory {
     return true
   }
 
-  /** Leaves the shared history as it was before the frame, for the web pages beneath it. */
+  /**
+   * Leaves the shared history as it was before the frame, for the web pages beneath it: but not where a step too far
+   * could leave the phone.
+   */
   leave(): void {
-    if (this.steps > 0) this.rewind(this.steps)
+    if (this.steps > 0 && !this.strayed) this.rewind(this.steps)
   }
 
   private advance(steps: number): void {
