@@ -57,7 +57,7 @@ export class Body {
   showHome(): void {
     part('home').hidden = false
     // Otherwise the app beneath would still hear the keyboard.
-    part('home').querySelector('button')?.focus()
+    if (document.activeElement instanceof HTMLIFrameElement) document.activeElement.blur()
   }
 
   leaveHome(): void {

@@ -46,11 +46,11 @@ export class Dialogs {
    */
   ask(question: { title?: string; msg?: string; buttons: string[]; content?: HTMLElement }): Promise<number> {
     const { title, msg, buttons, content } = question
-    // Enter in a form taps its first button.
+    // A form has Enter in its field agree.
     const veil = make('veil', '', 'form')
-    veil.addEventListener('submit', (event) => event.preventDefault())
     const card = make('dialog')
     card.setAttribute('role', 'alertdialog')
+    card.tabIndex = -1
     if (title) card.append(make('dialog-title', title))
     if (msg) card.append(make('dialog-text', msg))
     if (content) card.append(content)
@@ -59,19 +59,26 @@ export class Dialogs {
     veil.append(card)
     this.host.append(veil)
     const before = document.activeElement
+    // What is typed now must not reach the page beneath.
+    focus(content ?? card)
     return new Promise((answer) => {
+      const finish = (position: number) => {
+        veil.remove()
+        focus(before)
+        answer(position)
+      }
       buttons.forEach((text, position) => {
         const button = document.createElement('button')
+        button.type = 'button'
         button.textContent = text
-        button.addEventListener('click', () => {
-          veil.remove()
-          focus(before)
-          answer(position)
-        })
+        button.addEventListener('click', () => finish(position))
         row.append(button)
       })
-      // What is typed now must not reach the page beneath.
-      focus(content ?? row.firstElementChild)
+      veil.addEventListener('submit', (event) => {
+        event.preventDefault()
+        finish(0)
+      })
+      card.addEventListener('keydown', ({ key, target }) => key === 'Enter' && target === card && finish(0))
     })
   }
 

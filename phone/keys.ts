@@ -15,7 +15,7 @@ export function addKeys(phone: Phone): void {
     return button
   }
 
-  const leave = key('切到后台', () => (phone.body.isAtHome ? phone.openApp() : phone.leaveApp()))
+  const leave = key('切到后台', () => (phone.body.isAtHome ? phone.enterApp() : phone.leaveApp()))
   // The app's picture on the home screen leads back, too, and the app may close by itself.
   new MutationObserver(() => {
     leave.textContent = phone.body.isAtHome ? '回到前台' : '切到后台'

@@ -26,9 +26,7 @@ window.connectPage = (view) => {
 }
 
 part('back').addEventListener('click', () => phone.back())
-part('home')
-  .querySelector('button')
-  ?.addEventListener('click', () => phone.openApp())
+part('icon').addEventListener('click', () => phone.enterApp())
 addKeys(phone)
 document.addEventListener('visibilitychange', () => phone.followUser())
 // At a reload, Firefox would keep the place of the strip of tabs, while the app starts at the first one. Said earlier, it

@@ -4,7 +4,8 @@ import type { Dialogs } from './dialogs'
 export async function openApp(dialogs: Dialogs, url: string): Promise<void> {
   const isWeb = URL.canParse(url) && /^https?:$/.test(new URL(url).protocol)
   if (!isWeb) return void (await dialogs.ask({ title: '手机上没有能打开它的应用', buttons: ['确定'] }))
-  const chosen = await dialogs.ask({ title: '要离开应用，在浏览器中继续吗？', buttons: ['打开', '取消'] })
+  const question = { title: '离开应用？', msg: '页面会在浏览器中打开', buttons: ['打开', '取消'] }
+  const chosen = await dialogs.ask(question)
   if (chosen === 0) window.open(url, '_blank', 'noopener')
 }
 

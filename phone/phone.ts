@@ -156,7 +156,7 @@ export class Phone {
   }
 
   /** Leads from the home screen back to where the user was, or starts the app again after it was closed. */
-  openApp(): void {
+  enterApp(): void {
     if (!this.windows.top) return location.reload()
     this.body.leaveHome()
     this.followUser()
@@ -174,7 +174,7 @@ export class Phone {
   private callApp(call: AppCall): void {
     if (this.windows.top) this.raise(call.name, call.payload)
     else keepCall(call)
-    this.openApp()
+    this.enterApp()
   }
 
   private async pageLoaded(page: Page): Promise<void> {

@@ -34,13 +34,13 @@ export const storePage = () =>
   page(
     '岚维医生 - 应用商店',
     `<style>
-  main { text-align: center }
-  img { width: 96px; aspect-ratio: 1; margin: 0 auto; padding-top: 56px; background: none }
+  main { padding-top: 56px; box-sizing: border-box; text-align: center }
+  img { width: 96px; aspect-ratio: 1; margin: auto; border-radius: 22% }
   fieldset { margin: 0; padding: 0; border: 0 }
   fieldset button { display: inline; width: 52px; margin: 0; background: none; color: #ccc; font-size: 34px }
   fieldset button.on { color: #f5a623 }
 </style>
-<img alt="" src="${picture('icon', 'heart', 1).o}"><h1>岚维医生</h1><p>健康科普，随身相伴</p>
+<img alt="" src="${picture('square', 'heart', 1).o}"><h1>岚维医生</h1><p>健康科普，随身相伴</p>
 <fieldset>${[1, 2, 3, 4, 5].map((stars) => `<button aria-label="${stars}星">★</button>`).join('')}</fieldset><p id="state">轻点星星评分</p>
 <script>
   const stars = [...document.querySelectorAll('button')]

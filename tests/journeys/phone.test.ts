@@ -314,6 +314,75 @@ test('permissions and native modules answer as the address of the phone says', a
   expect(await page.evaluate(() => appShell?.nativeModule('unknown') === undefined)).toBe(true)
 })
 
+test('the back key refuses what the phone asks, and leaves the page beneath alone', async () => {
+  const page = await openPage({ settings: { permissions: 'camera:ask' } })
+  await note(page, 'keyback')
+  await page.evaluate(() => {
+    const answered = (given: unknown) => (document.title += ` ${Object.values(given ?? {}).join('/')}`)
+    appShell?.alert({ title: '已保存' }, answered)
+    appShell?.confirm({ title: '放弃？', buttons: ['确定', '取消'] }, answered)
+    appShell?.requestPermission('camera', answered)
+    appShell?.toast({ msg: '…', duration: 60_000, location: 'middle', global: true })
+  })
+  const dialogs = phone.host.getByRole('alertdialog')
+  for (const left of [2, 1, 0]) {
+    await phone.back()
+    expect(await dialogs.count()).toBe(left)
+  }
+  await expect.poll(() => noted(page)).toBe('camera/false/false/false 2 true')
+
+  // Whoever has to wait can't go back either, but a progress that lies aside is in nobody's way.
+  for (const modal of [true, false]) {
+    await page.evaluate((inTheWay) => appShell?.showProgress({ modal: inTheWay }), modal)
+    await phone.back()
+  }
+  await expect.poll(() => noted(page)).toBe('camera/false/false/false 2 true keyback')
+})
+
+test.each(['mouse', 'finger'])(
+  "the browser's back key is the phone's from the first press of a %s on",
+  async (hand) => {
+    const page = await openPage()
+    const steps = () => phone.host.evaluate(() => history.length)
+    const before = await steps()
+    await note(page, 'keyback')
+    if (hand === 'mouse') await phone.host.mouse.click(100, 300)
+    else await phone.host.touchscreen.tap(100, 300)
+    expect(await steps()).toBe(before + 1)
+    for (const heard of ['keyback', 'keyback keyback']) {
+      await phone.host.evaluate(() => history.back())
+      await expect.poll(() => noted(page)).toBe(heard)
+      await phone.host.waitForFunction(() => history.state === 'phone')
+    }
+    expect(await steps()).toBe(before + 1)
+  },
+)
+
+test('the home screen covers the app until its picture, or a link, leads back', async () => {
+  phone = await PhoneDriver.open(browser, address, { login: true, size: { width: 800, height: 900 } })
+  const page = await phone.openPage('fixtures/driven_page')
+  await note(page, 'pause', 'resume')
+  const press = (name: string) => phone.host.getByRole('button', { name, exact: true }).click()
+  await press('切到后台')
+  await press('返回键')
+  await press('岚维医生')
+  await press('切到后台')
+  await press('回到前台')
+  await expect.poll(() => noted(page)).toBe('pause resume pause resume')
+
+  await press('切到后台')
+  await press('从链接打开')
+  await phone.host.keyboard.press('Enter')
+  await expect.poll(() => phone.windows()).toEqual(['root', 'main', 'opened_win', 'health_test_win'])
+  await expect.poll(() => noted(page)).toBe('pause resume pause resume pause resume')
+
+  // Closed, it starts for what it is called for.
+  await phone.host.evaluate(() => window.phone.close())
+  await press('点开通知')
+  await phone.host.keyboard.press('Enter')
+  await expect.poll(() => phone.windows(), { timeout: 10_000 }).toEqual(['root', 'main', 'health_test_win'])
+})
+
 test('the control of a sound lies over every window, and reports its taps to the page that opened it', async () => {
   const page = await openPage()
   await page.evaluate((other) => {
