@@ -2,8 +2,8 @@ import { part } from './body'
 import type { Phone } from './phone'
 
 const hint = 'lanwei://…'
-/** A page that the app opens by a link. */
-const offer = 'lanwei://health_test'
+/** A page that the app opens anew each time. */
+const offer = 'lanwei://video_detail?videoId=2001'
 
 /** The keys beside the phone: for what otherwise happens to a phone by itself. */
 export function addKeys(phone: Phone): void {
