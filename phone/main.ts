@@ -28,7 +28,7 @@ window.connectPage = (view) => {
 part('back').addEventListener('click', () => phone.back())
 part('icon').addEventListener('click', () => phone.enterApp())
 addKeys(phone)
-document.addEventListener('visibilitychange', () => phone.followUser())
+document.addEventListener('visibilitychange', () => phone.followTab())
 // At a reload, Firefox would keep the place of the strip of tabs, while the app starts at the first one. Said earlier, it
 // would be forgotten with the next step back.
 addEventListener('pagehide', () => (history.scrollRestoration = 'manual'))

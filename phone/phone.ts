@@ -45,7 +45,6 @@ export class Phone {
   readonly modules: Record<string, PhoneModule>
   /** Every use of a native module so far. */
   readonly moduleCalls: ModuleCall[] = []
-  private isInFront = !document.hidden
 
   constructor(readonly settings: Settings) {
     this.body = new Body(settings)
@@ -144,7 +143,7 @@ export class Phone {
   /** Shows the home screen. What the phone plays for a page goes on; pages themselves fall silent. */
   leaveApp(): void {
     this.body.showHome()
-    this.followUser()
+    this.raise('pause')
     // After the pages have heard of it: they may hand over what they play.
     this.post(() => this.sound.silencePages())
   }
@@ -158,16 +157,14 @@ export class Phone {
   /** Leads from the home screen back to where the user was, or starts the app again after it was closed. */
   enterApp(): void {
     if (!this.windows.top) return location.reload()
+    if (!this.body.isAtHome) return
     this.body.leaveHome()
-    this.followUser()
+    this.raise('resume')
   }
 
-  /** Tells the pages when the user leaves the app, for the home screen or another tab of the browser, and returns. */
-  followUser(): void {
-    const isInFront = !document.hidden && !this.body.isAtHome
-    if (this.isInFront === isInFront) return
-    this.isInFront = isInFront
-    this.raise(isInFront ? 'resume' : 'pause')
+  /** The user goes to another tab of the browser, or comes back. An app in the background misses nothing by it. */
+  followTab(): void {
+    if (!this.body.isAtHome) this.raise(document.hidden ? 'pause' : 'resume')
   }
 
   /** Brings the app to the front with word of what it is to open; one that was closed hears it once it has started. */

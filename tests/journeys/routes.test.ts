@@ -61,6 +61,8 @@ async function walk(opened: typeof windows) {
     const name = names.find((each) => each.replace(/_\d+$/, '') === one.request.name)
     await checkWindow(phone, name ?? one.request.name, one)
   }
+  // The carrier's question would take the first press.
+  await phone.host.evaluate(() => window.phone.dialogs.back())
   for (let left = names.length - 1; left >= 0; left--) {
     await phone.back()
     await expect.poll(stack, { ...soon, message: names[left] }).toEqual(names.slice(0, left))
