@@ -180,14 +180,23 @@ export class PhoneDriver {
     throw new Error(`Nothing in the top window matches ${selector}.`)
   }
 
-  /** Taps the same place twice, as users do who are used to a mouse, or in a hurry. */
+  /**
+   * Taps the same place twice, as users do who are used to a mouse, or in a hurry: so many milliseconds apart, however
+   * busy the machine is.
+   */
   async doubleTap(target: Locator, gap = 250): Promise<void> {
     const box = await target.boundingBox()
     if (!box) throw new Error('What is to be tapped twice is not in sight.')
-    const tap = () => this.host.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2)
-    await tap()
-    await this.host.waitForTimeout(gap)
-    await tap()
+    const place = { x: box.x + box.width / 2, y: box.y + box.height / 2 }
+    const fingers = await this.host.context().newCDPSession(this.host)
+    const began = Date.now()
+    for (const time of [began, began + gap]) {
+      await this.host.waitForTimeout(Math.max(0, time - Date.now()))
+      const timestamp = time / 1000
+      await fingers.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [place], timestamp })
+      await fingers.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+    }
+    await fingers.detach()
   }
 
   /** Draws a finger over the screen, the quicker the fewer steps it takes. */
