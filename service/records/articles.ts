@@ -1,5 +1,4 @@
-import { allLecturers, doctorsFor, type News, spread, type Video } from '../content/catalog.ts'
-import { pick } from '../core/lists.ts'
+import { doctorsFor, lecturerOf, type News, spread, type Video } from '../content/catalog.ts'
 import { picture } from '../pictures/address.ts'
 import type { Commented, World } from '../state/world.ts'
 import { doctorFor, lecturerFor, type Visitor } from './people.ts'
@@ -80,7 +79,7 @@ export function videoFor(world: World, visitor: Visitor) {
       gold_bean: (isWildlyPopular(id) ? 268_450 : spread(id, 0, 420)) + world.ledger.tipped(id),
       post_time: world.now() - (id - 2000) * day,
       status: 1,
-      lecturer: hasLecturer(id) ? lecturer(pick(allLecturers, id)) : null,
+      lecturer: hasLecturer(id) ? lecturer(lecturerOf(subject)) : null,
       doctors: doctorsFor(subject).map(doctor),
       ...counts(id),
       ...(isWildlyPopular(id) && { share_num: 120_360 + world.sharesOf('video', id) }),
