@@ -63,7 +63,7 @@ const written: Record<Kind, (source: Source) => Sections> = {
         : '',
       预防: treatment ? listed(subject?.tips ?? sentences(prevention)) : '',
       常见并发症: risks
-        ? paragraph(`如果没有及时治疗，可能引起${risks}。`) +
+        ? paragraph(`如果没有及时治疗，可能出现${risks}。`) +
           paragraph('坚持治疗、定期复查，多数人可以避免走到这一步。')
         : '',
       就诊科室: category.name,
@@ -93,7 +93,9 @@ const written: Record<Kind, (source: Source) => Sections> = {
       概述: what ? paragraph(what) + figure({ name, art }, id) : '',
       适应症: use ? paragraph(`用于${use}。`) : '',
       用法用量: dosage ? listed(sentences(dosage)) + paragraph('请以药品说明书和医嘱为准。') : '',
-      不良反应: effects ? paragraph(`${effects}。`) + paragraph('出现严重不适时，立即停药并就医。') : '',
+      不良反应: effects
+        ? paragraph(`${effects}。`) + paragraph('出现皮疹、呼吸困难等严重不适，立即停药并就医。')
+        : '',
       禁忌: taboos ? paragraph('有下列情况时不要使用：') + points(taboos) : '',
       生产厂家: pick(makers, id),
     }
