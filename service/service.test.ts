@@ -231,6 +231,29 @@ it('tells in each lesson something that no other says, and as many lessons as li
   expect(new Set(texts).size).toBe(texts.length)
 })
 
+it('says in short what each film tells, and nothing twice', async () => {
+  const { list = [] } = (await ask('GET', 'video', { limit: '500' })).data
+  const texts = list.map(({ summary }) => summary).filter(Boolean)
+  expect(texts.length).toBeGreaterThan(100)
+  expect(new Set(texts).size).toBe(texts.length)
+})
+
+it.each([
+  ['like a band around the head, after short nights', { 1: 1, 2: 1, 4: 3 }, '紧张性头痛'],
+  ['in no place that could be named', { 1: 1, 2: 3, 5: 2, 4: 1 }, '紧张性头痛'],
+  ['throbbing on one side, with nausea', { 1: 1, 2: 2, 3: 2 }, '偏头痛'],
+  ['sudden and as never before', { 1: 2 }, '拨打 120'],
+])('tells whose headache is %s what to do', async (_how, chosen, advice) => {
+  const { list = [] } = (await ask('GET', 'test-activity')).data
+  const test = Number(list.find(({ title }) => title === '头痛该怎么办')?.id)
+  const answer = Object.fromEntries(
+    Object.entries(chosen).map(([question, option]) => [test * 100 + Number(question), option]),
+  )
+  const sent = { test_activity_id: String(test), answer: JSON.stringify(answer) }
+  const { data } = await ask('POST', 'test-activity/answer-record', sent, await signIn())
+  expect(data.result).toContain(advice)
+})
+
 it('ends an activity of several days on its last one', async () => {
   const { list = [] } = (await ask('GET', 'activity')).data
   const camp = list.find(({ summary }) => String(summary).startsWith('二十一天'))

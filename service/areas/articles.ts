@@ -1,5 +1,5 @@
 import { allNews, allVideos } from '../content/catalog.ts'
-import { article, introduction } from '../content/markup.ts'
+import { article, introduction, warning } from '../content/markup.ts'
 import { divisionTags, emergencyTags, selfRescueTags, type TagTree } from '../content/tags.ts'
 import { detail, toggle } from '../core/endpoints.ts'
 import type { Endpoints } from '../core/call.ts'
@@ -45,8 +45,8 @@ export const articles = (world: World): Endpoints => ({
     )
     return page(call, list, videoFor(world, call.visitor))
   },
-  'GET video/detail': detail(world, allVideos, videoFor, ({ subject, id }) =>
-    isDescribed(id) ? introduction(subject) : '',
+  'GET video/detail': detail(world, allVideos, videoFor, ({ subject, summary, id }) =>
+    isDescribed(id) ? introduction(subject, summary) + warning(subject) : '',
   ),
   ...toggle(world, 'video/praise', videoById),
   ...toggle(world, 'video/store', videoById),

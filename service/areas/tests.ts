@@ -31,17 +31,22 @@ function choicesOf(call: Call): Record<string, unknown> {
   return refuse('请先完成全部题目')
 }
 
-/** How much of the highest possible score the answers reach. */
+/** How bad the answers are: from 0, the best, to 1. */
 function shareOf(test: Test, choices: Record<string, unknown>): number {
   const questions = questionsOf(test)
   const answered = questions.filter(({ id }) => String(id) in choices)
-  const scores = answered.map(({ id, options_score: scores }) => scores[Number(choices[String(id)]) - 1])
+  const chosen = ({ id }: { id: number | null }) => Number(choices[String(id)]) - 1
+  const scores = answered.map((question) => question.options_score[chosen(question)])
+  const ends = answered
+    .map((question) => test.questions[questions.indexOf(question)]?.leadsTo?.[chosen(question)] ?? 0)
+    .filter((place) => place < 0)
   // Where the answers lead through the test, only those on the way from the first question to an end are there.
-  const ends = answered.some(({ id, options_skip: next }) => !next[Number(choices[String(id)]) - 1])
   const isWhole = isBranching(test)
-    ? ends && answered[0] === questions[0]
+    ? ends.length > 0 && answered[0] === questions[0]
     : answered.length === questions.length
   if (answered.length === 0 || !isWhole || scores.includes(undefined)) refuse('请先完成全部题目')
+  // There, the end says what they mean; elsewhere, how much of the highest possible score they reach.
+  if (isBranching(test)) return (-Math.min(...ends) - 1) / 2
   const highest = answered.reduce((sum, { options }) => sum + options.length - 1, 0)
   return scores.reduce<number>((sum, score = 0) => sum + score, 0) / highest
 }

@@ -1,6 +1,7 @@
 import { picture } from '../pictures/address.ts'
 import { diary, posts } from './circle.ts'
 import { doctors, lecturers } from './experts.ts'
+import { filmSummary } from './films.ts'
 import { courses, lives } from './lessons.ts'
 import { emergencies, selfRescues } from './rescues.ts'
 import type { Subject } from './subject.ts'
@@ -73,7 +74,13 @@ const videosOf = (type: 'emergency' | 'self_rescue' | 'encyclopedia', list: read
   const tree = { emergency: emergencyTags, self_rescue: selfRescueTags, encyclopedia: divisionTags }[type]
   return deal(
     list.map((subject) =>
-      subject.videos.map((title) => ({ type, subject, title, tag: tree.leaf(subject.name)?.id ?? 0 })),
+      subject.videos.map((title) => ({
+        type,
+        subject,
+        title,
+        summary: filmSummary(title) ?? subject.why,
+        tag: tree.leaf(subject.name)?.id ?? 0,
+      })),
     ),
   )
 }

@@ -13,6 +13,9 @@ const more = (subject: Subject, seed: number) =>
   `<a href="/search_result?searchWord=${subject.name}">${image(subject, seed, `更多${subject.name}内容`)}</a>`
 export const figure = (...given: Parameters<typeof image>) => paragraph(image(...given))
 
+export const warning = ({ alarm }: Subject): string =>
+  heading('什么时候该就医') + paragraph(`<strong>${alarm}</strong>`)
+
 /** The body of an article, in the markup of the service's editor; some have more pictures, the last of which leads on. */
 export const article = (subject: Subject, lead: string, seed: number): string =>
   [
@@ -23,8 +26,7 @@ export const article = (subject: Subject, lead: string, seed: number): string =>
     heading('可以这样做'),
     listed(subject.tips),
     ...(seed % 3 ? [figure(subject, seed + 1), figure(subject, seed + 2)] : []),
-    heading('什么时候该就医'),
-    paragraph(`<strong>${subject.alarm}</strong>`),
+    warning(subject),
     seed % 3 && paragraph(more(subject, seed + 3)),
     paragraph('本文仅供健康科普，不能代替医生的诊断和治疗建议。'),
   ]

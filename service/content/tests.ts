@@ -2,7 +2,10 @@ export interface Question {
   title: string
   /** What the user may answer, from what harms least on. */
   options: string[]
-  /** The place of the question that follows each option, where the answers lead through the test; -1 ends it. */
+  /**
+   * The place of the question that follows each option, where the answers lead through the test; -1, -2 and -3 end it
+   * with its first, second and third result.
+   */
   leadsTo?: number[]
 }
 
@@ -52,8 +55,8 @@ export const tests: Test[] = [
     questions: [
       {
         title: '这次头痛是怎么开始的？',
-        options: ['慢慢加重，和以前的头痛差不多', '几秒钟内突然剧烈疼痛，是从来没有过的程度'],
-        leadsTo: [1, -1],
+        options: ['慢慢加重，和以前的头痛差不多', '几秒钟内突然剧烈疼痛，或者还发高烧、手脚没力气、说话不清'],
+        leadsTo: [1, -3],
       },
       {
         title: '疼的是哪里？',
@@ -63,7 +66,7 @@ export const tests: Test[] = [
       {
         title: '疼的时候怕光、怕吵或恶心吗？',
         options: ['都没有', '有一点', '很明显，只想在黑暗安静的房间里躺着'],
-        leadsTo: [3, -1, -1],
+        leadsTo: [3, -2, -2],
       },
       {
         title: '最近一周睡得怎么样？',
@@ -73,13 +76,13 @@ export const tests: Test[] = [
       {
         title: '用手指按一按额头、两侧和后颈，现在能说清楚了吗？',
         options: ['能说清楚了', '还是不能'],
-        leadsTo: [1, -1],
+        leadsTo: [1, 3],
       },
     ],
     results: [
-      '多半是紧张性头痛。放松肩颈、按时休息，通常可以缓解。',
+      '多半是紧张性头痛。放松肩颈、按时休息，通常可以缓解。越来越疼或者几天不好，请去看医生。',
       '有偏头痛的可能。记下发作的时间和诱因，就诊时带给医生看。',
-      '这种头痛需要尽快就医，请立即前往急诊，不要自行开车。',
+      '这种头痛可能危及生命，请立刻拨打 120，不要自行开车。',
     ],
   },
   {
@@ -97,7 +100,7 @@ export const tests: Test[] = [
     results: [
       '压力处在健康范围，你有自己的调节办法。',
       '压力偏高，给自己安排固定的放松时间，并找人聊聊。',
-      '压力明显超负荷，建议尽早向心理咨询师求助。',
+      '压力明显超负荷，建议尽早向心理咨询师求助，也可以拨打心理援助热线 12356。',
     ],
   },
   {
@@ -113,14 +116,14 @@ export const tests: Test[] = [
       '拿筷子、扣扣子不如以前灵活',
     ),
     results: [
-      '颈椎状态良好，记得每四十分钟抬头远望。',
+      '颈椎状态良好，记得每四十分钟抬头远望。手指发麻或不灵活，哪怕只有这一项，也请去检查。',
       '颈部肌肉已经疲劳，请调整屏幕高度并坚持护颈练习。',
       '可能存在神经受压，建议到脊柱外科检查。',
     ],
   },
   {
     title: '糖尿病风险评估',
-    summary: '了解未来十年的血糖风险',
+    summary: '五道题，看看哪些习惯在推高血糖',
     art: 'glucose',
     topic: '控糖生活',
     questions: howTrue(
@@ -131,14 +134,14 @@ export const tests: Test[] = [
       '口渴、夜里起来小便',
     ),
     results: [
-      '目前风险较低，保持每天三十分钟的活动。',
+      '目前风险较低，保持每天三十分钟的活动。总是口渴、夜里常起来小便的人，还是要测一次血糖。',
       '存在一定风险，建议一年测一次空腹血糖。',
       '风险偏高，请尽快检测空腹和餐后两小时血糖。',
     ],
   },
   {
     title: '中医体质速测',
-    summary: '怕冷还是怕热？找到适合你的养生方式',
+    summary: '怕冷还是怕热？看看体质有没有偏颇',
     art: 'tea',
     topic: '中医养生',
     questions: howTrue(
@@ -167,7 +170,7 @@ export const tests: Test[] = [
       '在晃动的车里看手机',
     ),
     results: [
-      '用眼习惯很好，每半年查一次视力即可。',
+      '用眼习惯很好，每半年查一次视力即可。孩子会眯眼或歪头看东西，就尽快去验光。',
       '有几处需要改进，先把户外时间补上来。',
       '近视风险较高，请尽快带孩子到眼科验光。',
     ],
@@ -185,7 +188,7 @@ export const tests: Test[] = [
       '情绪激动时胸口发闷',
     ),
     results: [
-      '你的心脏比实际年龄更年轻。',
+      '从习惯看，你的心脏比实际年龄更年轻。胸口发闷过的人，还是要请医生查一查。',
       '心脏有些疲惫，从戒烟和快走开始给它减负。',
       '请尽快测量血压、血脂，并咨询心内科医生。',
     ],
@@ -204,7 +207,7 @@ export const tests: Test[] = [
   },
   {
     title: '皮肤屏障测试',
-    summary: '你的皮肤缺水还是缺油',
+    summary: '你的皮肤还守得住水分吗',
     art: 'skin',
     topic: '皮肤护理',
     questions: howTrue(

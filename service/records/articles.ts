@@ -69,7 +69,7 @@ export function videoFor(world: World, visitor: Visitor) {
       id,
       type: video.type,
       title: video.title,
-      summary: isDescribed(id) ? subject.why : '',
+      summary: isDescribed(id) ? video.summary : '',
       logo_url: picture('wide', subject.art, id),
       vertical_logo_url: picture('tall', subject.art, id),
       media_url: clip,
