@@ -45,8 +45,8 @@ export const articles = (world: World): Endpoints => ({
     )
     return page(call, list, videoFor(world, call.visitor))
   },
-  'GET video/detail': detail(world, allVideos, videoFor, ({ subject, summary, id }) =>
-    isDescribed(id) ? introduction(subject, summary) + warning(subject) : '',
+  'GET video/detail': detail(world, allVideos, videoFor, (video) =>
+    isDescribed(video) ? introduction(video.subject, video.gist) + warning(video.subject) : '',
   ),
   ...toggle(world, 'video/praise', videoById),
   ...toggle(world, 'video/store', videoById),

@@ -36,8 +36,8 @@ const categories = (kind: Kind) => () => {
   return { list: tree.tags.filter(({ level }) => level === 1).map(grown), result_total: entries.length }
 }
 
-/** The texts may know it by another of its names. */
-const allNamesOf = (name: string) => names.find((group) => group.includes(name))?.join(' ') ?? name
+/** All that texts and people call it. */
+const namesOf = (name: string) => names.find((group) => group.includes(name)) ?? [name]
 
 const headOf = ({ id, name, facts: [summary] }: Entry['category']) => ({ id, name, summary })
 
@@ -62,17 +62,17 @@ export function knowledge(world: World): Endpoints {
     )
 
   const related = (call: Call) => {
-    const about = <Item extends { title: string; summary?: string; subject: Subject }>(
-      items: readonly Item[],
-    ) => {
-      const textOf = ({ title, summary, subject }: Item) =>
-        [title, summary, subject.name, ...subject.division, subject.why].join()
-      return matching(items, questionOf(allNamesOf(call.text('keywords')), items.map(textOf)), textOf)
-    }
+    const textOf = ({ title, summary, subject }: { title: string; summary?: string; subject: Subject }) =>
+      [title, summary, subject.name, ...subject.division, subject.why].join()
+    const texts = [...allCourses, ...allLives, ...allVideos].map(textOf)
+    const asked = namesOf(call.text('keywords'))
+    // Where texts have it whole, its words alone tell nothing: 神经内科 is not about all that hurts a nerve.
+    const isWhole = texts.some((text) => asked.some((name) => text.includes(name)))
+    const question = questionOf(asked.join(' '), texts, isWhole ? [asked] : [])
     return {
-      course: about(allCourses).map(courseFor(world, call.visitor)),
-      live: about(allLives).map(liveFor(world, call.visitor)),
-      video: about(allVideos).map(videoFor(world, call.visitor)),
+      course: matching(allCourses, question, textOf).map(courseFor(world, call.visitor)),
+      live: matching(allLives, question, textOf).map(liveFor(world, call.visitor)),
+      video: matching(allVideos, question, textOf).map(videoFor(world, call.visitor)),
     }
   }
 
@@ -116,7 +116,7 @@ export function knowledge(world: World): Endpoints {
       const own = [...shelves.sickness.entries, ...shelves.symptom.entries]
       const category = own.find((entry) => entry.name === name)?.category.id
       const wordsOf = ({ words }: Entry) => words
-      const alike = matching(own, questionOf(allNamesOf(name), own.map(wordsOf)), wordsOf)
+      const alike = matching(own, questionOf(namesOf(name).join(' '), own.map(wordsOf)), wordsOf)
       const beside = own.filter((entry) => entry.category.id === category && !alike.includes(entry))
       return page(
         call,

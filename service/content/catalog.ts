@@ -1,7 +1,7 @@
 import { picture } from '../pictures/address.ts'
 import { diary, posts } from './circle.ts'
 import { doctors, lecturers } from './experts.ts'
-import { filmSummary } from './films.ts'
+import { gistOf } from './films.ts'
 import { courses, lives } from './lessons.ts'
 import { emergencies, selfRescues } from './rescues.ts'
 import type { Subject } from './subject.ts'
@@ -78,7 +78,7 @@ const videosOf = (type: 'emergency' | 'self_rescue' | 'encyclopedia', list: read
         type,
         subject,
         title,
-        summary: filmSummary(title) ?? subject.why,
+        gist: gistOf(title) ?? subject.why,
         tag: tree.leaf(subject.name)?.id ?? 0,
       })),
     ),

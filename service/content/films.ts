@@ -219,10 +219,10 @@ const table = `
 长期卧床如何预防压疮 | 大约每两小时翻一次身，脚跟悬空，床单拉平，皮肤保持干爽。发红的地方不要按摩。
 `
 
-const films = new Map(
+const gists = new Map(
   readTable(table)
     .flatMap(({ rows }) => rows)
-    .map(([title = '', summary = '']) => [title, summary]),
+    .map(([title = '', gist = '']) => [title, gist]),
 )
 
-export const filmSummary = (title: string): string | undefined => films.get(title)
+export const gistOf = (title: string): string | undefined => gists.get(title)

@@ -20,7 +20,7 @@ const people = [
 ].map((names) => names.split(' '))
 
 /** Words that are part of many names and tell little by themselves. */
-const vague = new Set('急性 慢性 功能 功能性 综合征 疾病 感染 患者 身体 检查 医生'.split(' '))
+const vague = new Set('急性 慢性 功能 功能性 综合征 障碍 疾病 感染 患者 身体 检查 医生'.split(' '))
 
 const segmenter = new Intl.Segmenter('zh', { granularity: 'word' })
 

@@ -57,7 +57,8 @@ export function newsFor(world: World, visitor: Visitor) {
 /** A few videos lack something, or have more of it than a narrow row expects. */
 const isWildlyPopular = (id: number) => id === 2002
 const hasLecturer = (id: number) => id % 20 !== 4
-export const isDescribed = (id: number) => id % 20 !== 5
+/** What to do in an emergency is always told. */
+export const isDescribed = ({ type, id }: Video) => type !== 'encyclopedia' || id % 20 !== 5
 
 export function videoFor(world: World, visitor: Visitor) {
   const counts = countsFor(world, 'video', visitor)
@@ -69,7 +70,7 @@ export function videoFor(world: World, visitor: Visitor) {
       id,
       type: video.type,
       title: video.title,
-      summary: isDescribed(id) ? video.summary : '',
+      summary: isDescribed(video) ? video.gist : '',
       logo_url: picture('wide', subject.art, id),
       vertical_logo_url: picture('tall', subject.art, id),
       media_url: clip,

@@ -19,7 +19,7 @@ type Sections = Record<string, string>
 const makers = [
   '云溪制药有限公司',
   '江畔药业股份有限公司',
-  '青禾儿童药业',
+  '青禾药业有限公司',
   '南岭中药厂',
   '海棠湾生物制药有限公司',
 ]
