@@ -113,13 +113,19 @@ test('a click whose finger was set down on another page does nothing; one withou
   expect(clicked).not.toHaveBeenCalled()
   click('')
   expect(clicked).toHaveBeenCalledOnce()
+  const point = (types: string[], value: number) => {
+    for (const type of types)
+      document.body.dispatchEvent(
+        Object.defineProperty(new PointerEvent(type, { bubbles: true }), 'timeStamp', { value }),
+      )
+  }
   // A finger that scrolls the page while it rests has no say in what a keyboard clicks later.
-  const scroll = (type: string) =>
-    document.body.dispatchEvent(
-      Object.defineProperty(new PointerEvent(type, { bubbles: true }), 'timeStamp', { value: 100 }),
-    )
-  ;['pointerdown', 'pointercancel'].forEach(scroll)
+  point(['pointerdown', 'pointercancel'], 100)
   click('')
+  expect(clicked).toHaveBeenCalledTimes(2)
+  // A long press has ended without a click: that of a later finger is not its own.
+  point(['pointerdown', 'pointerup'], time - 1000)
+  click('touch')
   expect(clicked).toHaveBeenCalledTimes(2)
 })
 

@@ -63,7 +63,7 @@ function isStray(timeStamp: number, { screenX: x, screenY: y, target }: MouseEve
 }
 
 /** The finger that is down, or whose click is on its way. */
-let press: { isRefused: boolean; time: number } | undefined
+let press: { isRefused: boolean; time: number; end?: number } | undefined
 
 /** A finger is told of twice, at the same time. One that a browser tells of only as a touch is a press all the same. */
 function judgePress(event: PointerEvent | TouchEvent): void {
@@ -87,6 +87,8 @@ const quickTap = 200
 
 /** Only its click makes a press a tap: it may also draw a list along, or stop one. */
 function judgeClick(event: MouseEvent): void {
+  // A finger may also leave without a click, as after a long press: what clicks later is none of its doing.
+  if (press?.end && event.timeStamp - press.end >= doubleTapTime) press = undefined
   const over = press
   // Not at once: the click on a label is followed by one on its field. By then the next finger may be down.
   setTimeout(() => over === press && (press = undefined))
@@ -109,6 +111,8 @@ export function refuseStrayTaps(): void {
   const first = { capture: true, passive: true }
   addEventListener('pointerdown', judgePress, { capture: true })
   addEventListener('touchstart', judgePress, first)
+  for (const end of ['pointerup', 'touchend'] as const)
+    addEventListener(end, ({ timeStamp }) => press && (press.end = timeStamp), first)
   addEventListener('click', judgeClick, { capture: true })
   // The page scrolls instead, and no click follows.
   addEventListener('pointercancel', () => (press = undefined), { capture: true })
