@@ -111,7 +111,6 @@ export function openCamera(
   shutter.addEventListener('pointerdown', press)
   shutter.addEventListener('pointerup', release)
   shutter.addEventListener('pointercancel', release)
-  shutter.addEventListener('contextmenu', (event) => event.preventDefault())
   find('.camera-leave').addEventListener('click', () => leave())
   find('.camera-again').addEventListener('click', () => show('ready', hintFor(request)))
   find('.camera-use').addEventListener('click', () => void use())

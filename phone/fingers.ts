@@ -34,3 +34,13 @@ export function watchFingers(view: PageWindow): void {
   }
   view.addEventListener('touchstart', hold, { capture: true, passive: true })
 }
+
+/** A long press opens no browser's menu, as for a picture or a link, except where text can be marked. */
+export function refuseMenus(view: PageWindow): void {
+  view.addEventListener('contextmenu', (event) => {
+    const { target } = event
+    if ((event as Partial<PointerEvent>).pointerType !== 'touch' || !(target instanceof view.Element)) return
+    const isText = view.getComputedStyle(target).userSelect !== 'none' && !target.closest('a, img, video')
+    if (!isText) event.preventDefault()
+  })
+}

@@ -1,5 +1,6 @@
 import type { PhoneHost } from '@/packages/shell/phone_binding'
 import { part } from './body'
+import { refuseMenus } from './fingers'
 import { addKeys } from './keys'
 import { Phone } from './phone'
 import { readSettings } from './settings'
@@ -28,6 +29,7 @@ window.connectPage = (view) => {
 part('back').addEventListener('click', () => phone.back())
 part('icon').addEventListener('click', () => phone.enterApp())
 addKeys(phone)
+refuseMenus(window)
 document.addEventListener('visibilitychange', () => phone.followTab())
 // At a reload, Firefox would keep the place of the strip of tabs, while the app starts at the first one. Said earlier, it
 // would be forgotten with the next step back.
