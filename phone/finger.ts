@@ -18,6 +18,8 @@ interface Press {
   dragged: boolean
   /** The page took the touch for itself, or the press was a drag: no click follows. */
   taken: boolean
+  /** It has stopped a gliding list, and clicks nothing there. */
+  stops: boolean
   scroller?: { element: Element; axis: Axis; snap: string }
 }
 
@@ -62,7 +64,8 @@ export function mouseAsFinger(view: PageWindow): void {
   let press: Press | undefined
   let mouse = false
   let swallowClick = false
-  let gliding = false
+  /** The next frame of a list that still moves by itself, or 0. */
+  let gliding = 0
 
   const point = (type: string, event: PointerEvent, target: Element) => {
     const { clientX, clientY, screenX, screenY, pointerId, buttons } = event
@@ -128,11 +131,18 @@ export function mouseAsFinger(view: PageWindow): void {
       last = now
       scrollBy(element, axis, pace * passed)
       pace *= glide ** passed
-      gliding = !press && Math.abs(pace) > 0.03
-      if (gliding) requestAnimationFrame(step)
+      const goesOn = Math.abs(pace) > 0.03 && canScroll(element, axis, pace)
+      gliding = goesOn ? requestAnimationFrame(step) : 0
     }
-    gliding = true
-    requestAnimationFrame(step)
+    gliding = requestAnimationFrame(step)
+  }
+
+  /** Another page may have come over this one while the button was held. */
+  const isInFront = ({ clientX, clientY }: PointerEvent): boolean => {
+    const frame = view.frameElement as HTMLElement
+    const { left, top, width } = frame.getBoundingClientRect()
+    const scale = width / frame.offsetWidth
+    return frame.ownerDocument.elementFromPoint(left + clientX * scale, top + clientY * scale) === frame
   }
 
   const onPointer = (event: PointerEvent) => {
@@ -143,7 +153,9 @@ export function mouseAsFinger(view: PageWindow): void {
     const { target, timeStamp: time, screenX: x, screenY: y } = event
     if (event.type === 'pointerdown' && event.button === 0 && target instanceof view.Element) {
       const last = { x, y, time }
-      press = { target, x, y, last, speed: 0, dragged: false, taken: false }
+      press = { target, x, y, last, speed: 0, dragged: false, taken: false, stops: gliding > 0 }
+      cancelAnimationFrame(gliding)
+      gliding = 0
       swallowClick = false
       point('pointerdown', event, target)
       press.taken = !sendTouch(view, 'touchstart', target, event)
@@ -154,7 +166,8 @@ export function mouseAsFinger(view: PageWindow): void {
       const held = press
       press = undefined
       if (!held.scroller) point('pointerup', event, held.target)
-      swallowClick = !sendTouch(view, 'touchend', held.target, event) || held.taken
+      const isTaken = !sendTouch(view, 'touchend', held.target, event) || held.taken
+      swallowClick = isTaken || held.stops || !isInFront(event)
       if (time - held.last.time > 60) held.speed = 0
       release(held)
     }

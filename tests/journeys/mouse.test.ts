@@ -38,3 +38,34 @@ test('a mouse pulls a list at both ends, and its wheel loads the next part, but 
   await expect.poll(() => rows.count()).toBe(10)
   await phone.close()
 })
+
+test('a button that stops a gliding list, or is held while another page comes, clicks nothing', async () => {
+  const phone = await PhoneDriver.open(browser, address)
+  const home = await phone.page('main', 'home_frm')
+  const { mouse } = phone.host
+  const wait = (time: number) => phone.host.waitForTimeout(time)
+  const place = () => home.evaluate(() => scrollY)
+  await mouse.move(180, 600)
+  await mouse.down()
+  await mouse.move(180, 300, { steps: 4 })
+  await mouse.up()
+  const left = await place()
+  await expect.poll(place).toBeGreaterThan(left)
+  // A video lies here as soon as the list stands still.
+  await mouse.down()
+  await mouse.up()
+  const stopped = await place()
+  await wait(500)
+  expect([await place(), await phone.windows()]).toEqual([stopped, ['root', 'main']])
+
+  await home.evaluate(() => scrollTo(0, 0))
+  const entry = (await home.getByText('马上测测').boundingBox())!
+  await mouse.move(entry.x + 5, entry.y + 5)
+  await mouse.down()
+  await phone.route('/health_course')
+  await phone.page('health_course_win')
+  await mouse.up()
+  await wait(500)
+  expect(await phone.windows()).toEqual(['root', 'main', 'health_course_win'])
+  await phone.close()
+})
