@@ -1,5 +1,8 @@
 import type { Shell } from '@/packages/shell/contract'
 
+/** So many milliseconds the buttons of a question take no finger. */
+const questionRest = 500
+
 type Toast = Parameters<Shell['toast']>[0]
 
 function make(className: string, text = '', tag: 'div' | 'form' = 'div'): HTMLElement {
@@ -61,6 +64,11 @@ export class Dialogs {
     const before = document.activeElement
     // What is typed now must not reach the page beneath.
     focus(content ?? card)
+    // A finger may have been on its way to what lay there before.
+    row.inert = true
+    setTimeout(() => (row.inert = false), questionRest)
+    let isMeant = false
+    card.addEventListener('pointerdown', () => (isMeant = true))
     return new Promise((answer) => {
       const finish = (position: number) => {
         veil.remove()
@@ -71,7 +79,10 @@ export class Dialogs {
         const button = document.createElement('button')
         button.type = 'button'
         button.textContent = text
-        button.addEventListener('click', () => finish(position))
+        button.addEventListener('click', (event) => {
+          // One that had rested on the page beneath may leave on the button. Keyboards click without a pointer.
+          if (isMeant || !(event as Partial<PointerEvent>).pointerType) finish(position)
+        })
         row.append(button)
       })
       veil.addEventListener('submit', (event) => {

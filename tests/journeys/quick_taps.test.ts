@@ -90,7 +90,7 @@ describe.each([150, 400])('the second of two taps, %i ms apart,', (pause) => {
     await phone.tap('text=秒查')
     await expect.poll(() => followed.evaluate(() => frameElement?.getBoundingClientRect().left)).toBe(0)
     await (await binOf(followed)).tap()
-    await tapTwice(phone.host.getByRole('alertdialog').getByText('确定', { exact: true }), pause)
+    await tapTwice(await phone.dialogButton('确定'), pause)
     expect(await phone.windows()).toEqual(['root', 'main', 'my_attented_list_win'])
     await leave('my_attented_list_win')
   })
@@ -153,4 +153,21 @@ test('who taps a bin again as its question comes up has not answered it', async 
   expect(await circle.locator('article').count()).toBe(count)
   await question.getByText('取消').tap()
   await leave(name)
+})
+
+test('a finger that rests on the page as a question comes has not answered it', async () => {
+  await phone.route('/setting')
+  const setting = await phone.page('setting_win', 'setting_frm')
+  const question = phone.host.getByRole('alertdialog')
+  await setting.getByText('退出登录').tap()
+  const { x = 0, y = 0 } = (await (await phone.dialogButton('确定')).boundingBox()) ?? {}
+  await phone.answerDialog('取消')
+  const place = { x: x + 20, y: y + 20 }
+  const rest = phone.swipe(place, place, 60)
+  await setting.getByText('退出登录').evaluate((button: HTMLElement) => button.click())
+  await rest
+  await phone.host.waitForTimeout(300)
+  expect(await question.isVisible()).toBe(true)
+  await phone.answerDialog('取消')
+  await leave('setting_win')
 })

@@ -254,9 +254,17 @@ export class PhoneDriver {
     return this.host.evaluate(() => window.phone.dialogs.toasts)
   }
 
+  /** A button of the phone's own dialog, as soon as that takes taps. */
+  async dialogButton(name: string): Promise<Locator> {
+    const button = this.host.getByRole('alertdialog').getByRole('button', { name, exact: true })
+    await button.waitFor()
+    await this.host.waitForTimeout(pageRest)
+    return button
+  }
+
   /** Taps a button of the phone's own dialog, and waits until the page beneath takes taps again. */
-  async answerDialog(button: string): Promise<void> {
-    await this.host.getByRole('alertdialog').getByRole('button', { name: button, exact: true }).tap()
+  async answerDialog(name: string): Promise<void> {
+    await (await this.dialogButton(name)).tap()
     await this.host.waitForTimeout(pageRest)
   }
 
