@@ -6,6 +6,8 @@ import { pullByWheel } from './wheel'
 const slop = 8
 /** How much of its speed a list that was let go keeps each millisecond. */
 const glide = 0.997
+/** Slower, in pixels a millisecond, it rests: who clicks then means what lies there. */
+const slowest = 0.1
 
 type Axis = 'x' | 'y'
 
@@ -131,7 +133,7 @@ export function mouseAsFinger(view: PageWindow): void {
       last = now
       scrollBy(element, axis, pace * passed)
       pace *= glide ** passed
-      const goesOn = Math.abs(pace) > 0.03 && canScroll(element, axis, pace)
+      const goesOn = Math.abs(pace) > slowest && canScroll(element, axis, pace)
       gliding = goesOn ? requestAnimationFrame(step) : 0
     }
     gliding = requestAnimationFrame(step)
