@@ -68,7 +68,7 @@ export class Dialogs {
     row.inert = true
     setTimeout(() => (row.inert = false), questionRest)
     let isMeant = false
-    card.addEventListener('pointerdown', () => (isMeant = true))
+    card.addEventListener('pointerdown', () => (isMeant = !row.inert))
     return new Promise((answer) => {
       const finish = (position: number) => {
         veil.remove()
