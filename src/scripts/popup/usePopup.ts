@@ -12,6 +12,7 @@ import {
 } from '@/packages/route-func'
 import { shell } from '@/packages/shell'
 import { isObject, pause } from '@/packages/utils'
+import { openLogin } from '@/scripts/account/login'
 import { onLogin, onLogout } from '@/scripts/account/userChange'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { isOpenWindow } from '@/scripts/window/ownWindow'
@@ -32,7 +33,7 @@ interface PopupRules {
   coversPage?: boolean
   /** The popup does not take the back key: the window closes it, or may be left while it is open. */
   leavesBackKey?: boolean
-  /** Of no use without a login: it closes when that ends. */
+  /** Of no use without a login: when that ends, it closes, and a new login opens. */
   needsLogin?: boolean
   /** Asked when the popup has come, half a second after it was called: its user may have moved on. */
   isWanted?: () => boolean
@@ -129,6 +130,8 @@ export function usePopup<Of extends Key = Key>(rules: PopupRules = {}): Popup<Of
   if (rules.needsLogin) {
     onLogout(() => {
       isOver = true
+      // Whoever still chooses would see the popup go without a word. What it has asked for itself opens the login, too.
+      if (!isHeld && !popup.closing) openLogin(0)
       popup.close()
     })
   }

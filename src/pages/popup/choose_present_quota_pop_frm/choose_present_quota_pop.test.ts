@@ -158,7 +158,7 @@ test('a login that ends takes the sheet along, but not before a payment has ende
   await vi.waitFor(() => expect(closings()).toBe(1))
 })
 
-test.each(['present-bean/config', 'present-bean/order', 'pay'])(
+test.each(['present-bean/config', 'present-bean/order', 'pay', 'wallet/pay'])(
   'where %s finds the login ended, a new one opens',
   async (path) => {
     logIn()

@@ -21,6 +21,8 @@ export function useTip(popup: Popup, videoId: Id, reload: () => Promise<unknown>
   async function pay(pay_code: unknown, code: string): Promise<PayOutcome['type'] | undefined> {
     const payment = await attempt(myClient.goldenBeanPay({ pay_code }), { silent: true, opensLogin: true })
     if (payment.state === 'done') return 'success'
+    // The login that opens says enough: nothing was paid.
+    if (payment.needsLogin) return undefined
     const ending =
       payment.state === 'refused'
         ? { type: undefined, describe: payment.reason || '支付失败' }

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { answering } from '#tests/support/native'
-import { asksForLogin, routes, toasts } from '#tests/support/outcome'
+import { asksForLogin, loginRequests, routes, toasts } from '#tests/support/outcome'
 import { obey, sent, type GivenAnswer } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
@@ -151,11 +151,12 @@ test.each([
   expect(sent()).toMatchObject([{ path, fields }])
 })
 
-test('a login that ends takes the sheet along', async () => {
+test('a login that ends takes the sheet along, and one new login opens', async () => {
   logIn()
   await open()
   UserToken.reset({ token: '', userId: '' })
   await vi.waitFor(() => expect(closings()).toBe(1))
+  expect(loginRequests()).toBe(1)
 })
 
 test.each(['auth/user', 'course/order', 'pay'])(
