@@ -3,7 +3,7 @@ import { answering } from '#tests/support/native'
 import { asksForLogin, requests, toasts } from '#tests/support/outcome'
 import { logIn } from '#tests/support/log_in'
 import { testShell } from '#tests/support/test_shell'
-import { payBy, PayOf } from './payFunc'
+import { payBy, PayOf, type PayOutcome } from './payFunc'
 
 beforeEach(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
@@ -70,10 +70,18 @@ test.each([
   expect(requests()).toEqual([['post wallet/pay', { pay_code: 'word' }]])
 })
 
-test('a login that the wallet finds ended opens anew, since the order sheet goes without a word', async () => {
+test.each([
+  ['a payment by wallet', 'unpaid', () => payBy('wallet', { pay_code: 'word' })],
+  // It may well be paid: whoever buys again after the login sees that.
+  [
+    'the question how one has ended',
+    'undetermined',
+    () => PayOf.checkPaySuccess('code').catch(({ type }: PayOutcome) => type),
+  ],
+])('where %s finds the login ended, a new one opens, and it counts as %s', async (_case, ending, ask) => {
   vi.useRealTimers()
   logIn()
   testShell().use({ http: (_options, callback) => callback({ statusCode: 403, body: {} }) })
-  expect(await payBy('wallet', { pay_code: 'word' })).toBe('unpaid')
+  expect(await ask()).toBe(ending)
   await vi.waitFor(() => expect(asksForLogin()).toBe(true))
 })

@@ -54,7 +54,7 @@ export const PayOf = {
   async checkPaySuccess(orderCode: string, checkCount = 5): Promise<PayOutcome> {
     for (let attempt = 0; attempt <= checkCount; attempt++) {
       const request = paymentClient.checkPaymentResultStatus({ code: orderCode })
-      const status = (await load(request, undefined, { silent: true }))?.status
+      const status = (await load(request, undefined, { silent: true, opensLogin: true }))?.status
       if (status === 'success') return outcomes.success
       // Without an answer nobody knows: it may well be paid.
       if (!status) break
