@@ -5,6 +5,7 @@ import { asUser } from '@/scripts/account/login'
 import type { LoadedRecord } from '@/scripts/list/loadedRecord'
 import { once } from '@/scripts/request/once'
 import { onReturn } from '@/scripts/window/onAppear'
+import { useLastOrder } from './lastOrder'
 import type { OrderResult } from './openOrder'
 
 interface Sold {
@@ -23,6 +24,7 @@ interface Sold {
  */
 export function useOrderResult({ record, reload, onPaid = reload }: Sold) {
   let wasWanted = false
+  const lastOrder = useLastOrder()
   const isOwned = () => isSet(record.value?.canView)
   const mayBeOwned = () => wasWanted && !isOwned()
   onReturn(() => {
@@ -33,20 +35,21 @@ export function useOrderResult({ record, reload, onPaid = reload }: Sold) {
     if (!isOwned()) reload()
   })
   return {
-    hearResult({ payResultStatusType }: OrderResult) {
+    hearResult(result: OrderResult) {
       wasWanted = true
-      if (payResultStatusType === 'success') onPaid()
+      lastOrder.note(result)
+      if (result.payResultStatusType === 'success') onPaid()
     },
     /**
-     * Opens the order sheet. From the second time on it looks first whether the thing is owned by now. If so, or
-     * if that can't be read, nothing opens.
+     * Opens the order sheet. From the second time on it looks first whether the thing is owned by now, or may be paid.
+     * If so, or if that can't be read, nothing opens.
      */
     sell: (open: () => void) =>
       once(useOrderResult, 'sell', () =>
         asUser(async () => {
           if (mayBeOwned()) {
             await reload()
-            if (record.failed || !mayBeOwned()) return
+            if (record.failed || !mayBeOwned() || (await lastOrder.mayBePaid())) return
           }
           wasWanted = true
           open()

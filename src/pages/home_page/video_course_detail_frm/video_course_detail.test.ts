@@ -127,6 +127,25 @@ test.each([
   expect(paths()).toEqual(['/order_information_pop'])
 })
 
+test.each([
+  ['init', ['订单确认中,请稍后查看']],
+  ['fail', []],
+])(
+  'an order whose payment is "%s" keeps its buyer from another one only while it may be paid',
+  async (status, told) => {
+    logIn()
+    answers['course/detail'] = { data: { ...course, is_free: 0, price: 19.9 } }
+    answers['pay/result'] = { data: { status } }
+    const place = mount(CourseDetail)
+    await shows(place, '购买')
+    tapMain(place)
+    await answerOpened('/order_information_pop', { orderCode: 'a', payResultStatusType: 'fail' })
+    tapMain(place)
+    await vi.waitFor(() => expect(toasts().length + paths().length).toBe(2), 4000)
+    expect(toasts()).toEqual(told)
+  },
+)
+
 test('what was bought on another phone is not offered twice', async () => {
   logIn()
   answers['course/detail'] = { data: { ...course, is_free: 0, price: 19.9 } }

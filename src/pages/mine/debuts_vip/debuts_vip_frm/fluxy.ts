@@ -8,6 +8,7 @@ import { loadUser } from '@/scripts/account/reloadUser'
 import { loadedRecord } from '@/scripts/list/loadedRecord'
 import { useBanners } from '@/scripts/list/useBanners'
 import { isContractAddress } from '@/scripts/payment/isContractAddress'
+import { useLastOrder } from '@/scripts/payment/lastOrder'
 import { openOrder } from '@/scripts/payment/openOrder'
 import { useStorePurchase } from '@/scripts/payment/useStorePurchase'
 import { submit } from '@/scripts/request/call'
@@ -58,6 +59,7 @@ export function useOffer() {
 
 /** The ways to become a member, and the one to stop paying for it. */
 export function useMembership({ chosen, load }: Pick<ReturnType<typeof useOffer>, 'chosen' | 'load'>) {
+  const lastOrder = useLastOrder()
   const store = useStorePurchase('vip', (hasBought) => (hasBought ? '购买成功' : ' 订单恢复成功'))
 
   /**
@@ -82,7 +84,8 @@ export function useMembership({ chosen, load }: Pick<ReturnType<typeof useOffer>
       const user = await loadUser()
       if (!user || user.isVip) return
       if (store.isInStore) return store.buy(appleid)
-      return isConsecutive ? sign(id) : openOrder('vip', id)
+      if (await lastOrder.mayBePaid()) return
+      return isConsecutive ? sign(id) : openOrder('vip', id, lastOrder.note)
     },
     redeem: () => openForAnswer('/redemption_code', { isVipPage: 'yes' }, load),
     cancelRenewal: () =>
