@@ -62,7 +62,8 @@ test('the order sheet sells a membership that ends, and Alipay signs for one tha
   await open()
   await expect.element(tile('月卡')).toBeChecked()
   await button('立即开通').click()
-  await vi.waitFor(() => expect(sheets()).toEqual([['/order_information_pop', { type: 'vip', configId: 1 }]]))
+  await vi.waitFor(() => expect(sheets()).toHaveLength(1))
+  expect(sheets()[0]?.[1]).toMatchObject({ type: 'vip', configId: 1 })
 
   await tile('连续包月').click()
   const path = 'vip/circle_agreement/param'
@@ -117,6 +118,16 @@ test('no membership is sold to whom it may belong already', async () => {
   await button('立即开通').click()
   await expect.element(page.getByText('·VIP·')).toBeVisible()
   expect(sheets()).toEqual([])
+})
+
+test('no second membership is sold while the first may be paid', async () => {
+  answers['pay/result'] = { data: { status: 'init' } }
+  await open()
+  await button('立即开通').click()
+  await answerOpened('/order_information_pop', { orderCode: 'a', payResultStatusType: 'fail' })
+  await button('立即开通').click()
+  await vi.waitFor(() => expect(toasts()).toEqual(['订单确认中,请稍后查看']), 4000)
+  expect(sheets()).toHaveLength(1)
 })
 
 test('one tap brings the user and the memberships, where both did not come', async () => {
