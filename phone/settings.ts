@@ -24,7 +24,7 @@ export interface Settings {
   params: Record<string, unknown>
   /** Shows the screen alone, without the phone's body. */
   bare: boolean
-  /** What else the phone offers: "wx", "qq" and "weibo" are installed, "carrier" logs in with one key. */
+  /** What else the phone offers: "wx", "qq" and "weibo" are other apps, "carrier" logs in with one key. */
   apps: string[]
   /** What the user has chosen so far; everything else is granted. */
   permissions: Partial<Record<string, PermissionChoice>>
@@ -70,7 +70,7 @@ export function readSettings(search: string, narrow: boolean): Settings {
     page: text('page', ''),
     params: record(query.get('params')),
     bare,
-    apps: text('apps', '').split(',').filter(Boolean),
+    apps: text('apps', 'wx,qq,weibo').split(',').filter(Boolean),
     permissions: Object.fromEntries(chosen),
     payment: text('payment', 'ask') as PaymentOutcome,
     answers: Object.fromEntries(

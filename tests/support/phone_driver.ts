@@ -90,7 +90,7 @@ export class PhoneDriver {
       },
       await earlierRuns(address, options),
     )
-    await host.goto(`${address}?${new URLSearchParams({ motion: 'off', launch: 'off', ...settings })}`)
+    await host.goto(`${address}?${new URLSearchParams({ motion: 'off', launch: 'off', apps: '', ...settings })}`)
     return driver
   }
 
