@@ -551,6 +551,14 @@ it('tells only the author what others did with a post, until it was read', async
   expect(await unread()).toMatchObject({ comment_me_num: 2, hug_me_num: 0, store_me_num: 1 })
 })
 
+it('greets whoever has just registered, and tells them nothing from before their time', async () => {
+  const { list = [] } = (await ask('GET', 'auth/user/message', {}, await signIn('13955556666'))).data
+  expect(list.map(({ message }) => (message as { title: string }).title)).toEqual([
+    '完善资料，获得专属推荐',
+    '欢迎加入',
+  ])
+})
+
 it("begins with what the pages of the circle need to show, in the README's account above all", async () => {
   const token = await signIn()
   const total = async (path: string, fields = {}) => (await ask('GET', path, fields, token)).data.total ?? 0

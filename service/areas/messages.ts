@@ -25,7 +25,7 @@ export function messageCentre(world: World): Endpoints {
   const isRead = (user: number, id: number) => marks.flag('message/read', user, id)
   const read = (user: number, id: number) => marks.set('message/read', user, id, true)
 
-  /** All that a user has got, the newest first. Whoever has just registered has no news of the account yet. */
+  /** All that a user has got, the newest first. Whoever has just registered has only been greeted yet. */
   function lettersOf({ id, createdTime }: Account): Letter[] {
     const answers = feedback
       .filter(({ author, time }) => author === id && time + answerTime <= now())
@@ -37,9 +37,13 @@ export function messageCentre(world: World): Endpoints {
         link: `/message_detail?feedbackId=${given.id}`,
         time: given.time + answerTime,
       }))
+    const isNew = createdTime >= start
     const sent = letters
-      .filter(({ kind }) => kind !== 'account' || createdTime < start)
-      .map((letter): Letter => ({ ...letter, time: start - (letter.id - firstId + 1) * 19 * 3600 }))
+      .filter(({ greets }) => greets || !isNew)
+      .map((letter, index): Letter => ({
+        ...letter,
+        time: isNew ? createdTime : start - (index + 1) * 19 * 3600,
+      }))
     return [...answers.toReversed(), ...sent]
   }
 
@@ -49,17 +53,15 @@ export function messageCentre(world: World): Endpoints {
     user_id: user,
     is_read: isRead(user, letter.id),
     created_time: letter.time,
-    message: letter.gone
-      ? null
-      : {
-          id: letter.id,
-          title: letter.title,
-          message: letter.text,
-          content_image: letter.body ?? paragraph(letter.text),
-          user_ids: [],
-          is_push: 0,
-          extra: letter.link ? [{ type: 'href', param: { href: letter.link } }] : [],
-        },
+    message: {
+      id: letter.id,
+      title: letter.title,
+      message: letter.text,
+      content_image: letter.body ?? paragraph(letter.text),
+      user_ids: [],
+      is_push: 0,
+      extra: letter.link ? [{ type: 'href', param: { href: letter.link } }] : [],
+    },
   })
 
   return {

@@ -14,8 +14,8 @@ interface Letter {
   body?: string
   /** Opened in place of the message. */
   link?: string
-  /** Its text was deleted. */
-  gone?: true
+  /** Whoever has just registered gets it, too: all else is from before their time. */
+  greets?: true
 }
 
 const [bloodPressure] = subjects
@@ -29,7 +29,7 @@ const tips: Letter[] = allNews.slice(0, 22).map(({ title, summary, subject, id }
   ...(index % 4 === 2 && { body: article(subject, summary, id) }),
 }))
 
-/** What every user finds in the message centre, the newest first. */
+/** What users find in the message centre, the newest first. */
 export const messages: Letter[] = [
   {
     kind: 'course',
@@ -42,6 +42,7 @@ export const messages: Letter[] = [
     title: '完善资料，获得专属推荐',
     text: '填写性别、年龄和所在地区后，我们会为你挑选更合适的健康内容。',
     link: '/personal_info',
+    greets: true,
   },
   {
     kind: 'course',
@@ -75,11 +76,11 @@ export const messages: Letter[] = [
     text: '专家直播、科普短片和自测，一页看完。',
     link: '/search_result?searchWord=心脏',
   },
-  { kind: 'default', title: '', text: '', gone: true },
   ...tips,
   {
     kind: 'default',
     title: '欢迎加入',
     text: '从今天起，把健康知识装进口袋。遇到急症请第一时间拨打 120。',
+    greets: true,
   },
 ]
