@@ -1,7 +1,7 @@
-import clip from '../service/media/clip.mp4'
 import { suffixOf } from './files'
 import { openFilm, stillOf } from './films'
 import { photograph, pictureAt } from './pictures'
+import scene from './scene.mp4'
 
 /** A picture or a clip in the phone's album. */
 export interface Medium {
@@ -35,7 +35,7 @@ const minute = 60_000
 /** As large as the photos of a phone: pages have to shrink them. */
 const photoSize = 3200
 
-export const sampleClip = async (): Promise<Blob> => (await fetch(clip)).blob()
+export const sampleClip = async (): Promise<Blob> => (await fetch(scene)).blob()
 
 async function sampleMedia(): Promise<Medium[]> {
   const { draw } = await import('../service/pictures/draw')

@@ -36,10 +36,10 @@ export function watchFingers(view: PageWindow): void {
 }
 
 /** A long press opens no browser's menu, as for a picture or a link, except where text can be marked. */
-export function refuseMenus(view: PageWindow): void {
+export function refuseMenus(view: Window): void {
   view.addEventListener('contextmenu', (event) => {
-    const { target } = event
-    if ((event as Partial<PointerEvent>).pointerType !== 'touch' || !(target instanceof view.Element)) return
+    if ((event as Partial<PointerEvent>).pointerType !== 'touch') return
+    const target = event.target as Element
     const isText = view.getComputedStyle(target).userSelect !== 'none' && !target.closest('a, img, video')
     if (!isText) event.preventDefault()
   })

@@ -1,6 +1,7 @@
 import type { PhoneHost } from '@/packages/shell/phone_binding'
 import { part } from './body'
 import { refuseMenus } from './fingers'
+import { escapeAsBack } from './escape'
 import { addKeys } from './keys'
 import { Phone } from './phone'
 import { readSettings } from './settings'
@@ -18,18 +19,20 @@ declare global {
 const settings = readSettings(location.search, Math.min(innerWidth, screen.width, screen.height) <= 500)
 const phone = new Phone(settings)
 window.phone = phone
-const watchPresses = guardHistory(() => phone.back())
-watchPresses(window)
+const back = () => phone.back()
+const watchers = [guardHistory(back), escapeAsBack(back), refuseMenus]
+const watch = (view: Window) => watchers.forEach((start) => start(view))
+watch(window)
 window.connectPage = (view) => {
   // Before the phone makes the mouse a finger: from then on, pages don't see it any more.
-  watchPresses(view)
+  watch(view)
   return phone.connect(view)
 }
 
-part('back').addEventListener('click', () => phone.back())
+part('back').addEventListener('click', back)
 part('icon').addEventListener('click', () => phone.enterApp())
 addKeys(phone)
-refuseMenus(window)
+
 document.addEventListener('visibilitychange', () => phone.followTab())
 // At a reload, Firefox would keep the place of the strip of tabs, while the app starts at the first one. Said earlier, it
 // would be forgotten with the next step back.

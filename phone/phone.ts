@@ -7,7 +7,7 @@ import { Covers } from './covers'
 import { Dialogs } from './dialogs'
 import { sendEvent } from './events'
 import { mouseAsFinger } from './finger'
-import { refuseMenus, watchFingers } from './fingers'
+import { watchFingers } from './fingers'
 import { Network } from './http'
 import { lineFor } from './line'
 import { lookAt, missingNotice } from './missing'
@@ -98,7 +98,6 @@ export class Phone {
     page.element.inert = false
     page.listeners.clear()
     page.enter(watchFingers)
-    page.enter(refuseMenus)
     page.enter(mouseAsFinger)
     page.enter((own) => this.sound.hear(own))
     return lineFor(page, operationsFor(page, this), this.post)

@@ -358,6 +358,23 @@ test.each(['mouse', 'finger'])(
   },
 )
 
+test('Escape is the back key, but only ends the typing in a field and leaves input methods alone', async () => {
+  const page = await openPage()
+  await note(page, 'keyback')
+  const focused = await page.evaluateHandle(() => {
+    const field = document.body.appendChild(document.createElement('input'))
+    field.focus()
+    field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', isComposing: true, bubbles: true }))
+    return field
+  })
+  const hasFocus = () => focused.evaluate((field) => field === document.activeElement)
+  expect(await hasFocus()).toBe(true)
+  await phone.host.keyboard.press('Escape')
+  expect([await hasFocus(), await noted(page)]).toEqual([false, ''])
+  await phone.host.keyboard.press('Escape')
+  await expect.poll(() => noted(page)).toBe('keyback')
+})
+
 test('the home screen covers the app until its picture, or a link, leads back', async () => {
   phone = await PhoneDriver.open(browser, address, { login: true, size: { width: 800, height: 900 } })
   const page = await phone.openPage('fixtures/driven_page')
