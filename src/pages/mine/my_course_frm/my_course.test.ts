@@ -36,3 +36,15 @@ test.each([
   }
   expect(asked).toEqual(filters.map((filter) => [path, filter].filter(Boolean).join(' ')))
 })
+
+test('a course shows how far it was learned as soon as its user comes back to the list', async () => {
+  testShell().restart()
+  testShell().use({ pageParam: () => ({ courseType: 'course' }) })
+  let state = 0
+  serve(() => ({ list: [{ course: { id: 1 }, owner: { study_status: state } }], total: 1 }))
+  const place = mount(MyCourse)
+  await vi.waitFor(() => expect(place.textContent).toContain('未开始'))
+  state = 1
+  testShell().sendEvent('viewappear')
+  await vi.waitFor(() => expect(place.textContent).toContain('学习中'))
+})
