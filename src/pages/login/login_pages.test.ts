@@ -69,6 +69,17 @@ test.each(['\u202d+86 138-0000-0000\u202c', '008613800000000', '138 0000 00001']
   },
 )
 
+test('the Tab key leads from field to field, and Enter logs in even on the tick', async () => {
+  open(Login)
+  await page.getByLabelText('手机号').click()
+  await userEvent.keyboard('13800000000{Tab}123456')
+  await expect.element(page.getByLabelText('验证码')).toHaveValue('123456')
+  await page.getByRole('checkbox').click()
+  await userEvent.keyboard('{Enter}')
+  await vi.waitFor(() => expect(sent()).toHaveLength(1))
+  expect(sent()[0]?.fields).toMatchObject({ account: '13800000000', password: '123456' })
+})
+
 test('the other way to log in starts empty, while the countdown goes on', async () => {
   open(Login)
   await tap('获取验证码')
