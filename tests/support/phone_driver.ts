@@ -90,7 +90,9 @@ export class PhoneDriver {
       },
       await earlierRuns(address, options),
     )
-    await host.goto(`${address}?${new URLSearchParams({ motion: 'off', launch: 'off', apps: '', ...settings })}`)
+    await host.goto(
+      `${address}?${new URLSearchParams({ motion: 'off', launch: 'off', apps: '', ...settings })}`,
+    )
     return driver
   }
 
