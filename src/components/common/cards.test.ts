@@ -266,6 +266,13 @@ test('the assistant docks at the nearer side, hides its hint and opens on a tap'
   expect(routes()).toEqual([['/voice_search', { searchType: 'live_course' }]])
 })
 
+test('a tap on the hint of the assistant opens it, too', async () => {
+  const place = mount(FloatBox)
+  await drag(centreOf(place.querySelector('.hint')!), {})
+  await vi.waitFor(() => expect(routes()).toEqual([['/voice_search', {}]]))
+  await vi.waitFor(() => expect(place.innerText).toBe(''))
+})
+
 test('the review notice comes with the start-up answer, and once closed stays away', async () => {
   const place = mount(ProfessionalDescribe)
   expect(place.innerText).toBe('')
