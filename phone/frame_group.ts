@@ -42,6 +42,7 @@ export class FrameGroup {
     const loadAhead = () => others.slice(0, preload).forEach((page) => page.load())
     first?.element.addEventListener('load', () => setTimeout(loadAhead, headStart), { once: true })
     this.element.addEventListener('scroll', () => this.moved(), { passive: true })
+    new ResizeObserver(() => this.keepPlace()).observe(this.element)
     report({ index: 0 })
   }
 
@@ -54,6 +55,11 @@ export class FrameGroup {
     this.heading = Math.round(this.element.scrollLeft) === left ? undefined : index
     this.element.scrollTo({ left, behavior: scroll ? 'smooth' : 'instant' })
     this.settle(index)
+  }
+
+  /** In a strip of another width, as on a turned phone, another frame lies at the same distance. */
+  private keepPlace(): void {
+    this.element.scrollTo({ left: this.index * this.element.clientWidth, behavior: 'instant' })
   }
 
   private moved(): void {
