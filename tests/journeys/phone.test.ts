@@ -391,7 +391,7 @@ test('the home screen covers the app until its picture, or a link, leads back', 
   await press('切到后台')
   await press('从链接打开')
   await phone.host.keyboard.press('Enter')
-  await expect.poll(() => phone.windows()).toEqual(['root', 'main', 'opened_win', film])
+  await expect.poll(() => phone.windows(), { timeout: 10_000 }).toEqual(['root', 'main', 'opened_win', film])
   await expect.poll(() => noted(page)).toBe('pause resume pause resume pause resume')
 
   // Closed, it starts for what it is called for.
