@@ -1,4 +1,4 @@
-import type { Browser } from 'playwright'
+import type { Browser, Locator } from 'playwright'
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
 import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
@@ -102,17 +102,17 @@ test('a lesson and a film silence each other, whichever begins, but a muted film
 test('a film fills the screen however the phone is turned, and the back key brings it back into its page', async () => {
   const page = await openPlayers()
   const film = page.locator('.film').first()
-  const size = async () => {
-    const box = await film.locator('video').boundingBox()
+  const size = async (of: Locator) => {
+    const box = await of.boundingBox()
     return [box?.width, box?.height]
   }
   await film.getByRole('button', { name: '全屏' }).tap()
   await phone.turn()
-  await expect.poll(size).toEqual([812, 375])
+  await expect.poll(() => size(film.locator('video'))).toEqual([812, 375])
 
   await phone.turn()
   await phone.back()
-  await expect.poll(size).toEqual([375, 211])
+  await expect.poll(() => size(film)).toEqual([375, 211])
   await phone.back()
   await expect.poll(() => phone.windows()).toEqual(['root', 'main'])
 })
