@@ -83,12 +83,6 @@ test('the publish chooser opens and closes without leaving the tabs stuck', asyn
   await expect.poll(chooserIsOpen, soon).toBe(false)
 
   await openChooser()
-  await phone.back()
-  await shown().toEqual(['main/home_frm', '首页'])
-  await expect.poll(chooserIsOpen, soon).toBe(false)
-  expect(await phone.toasts()).toEqual([])
-
-  await openChooser()
   await phone.tap('button:text("视频")')
   await windows().toEqual(['root', 'main', 'publish_healthy_circle_message_win'])
   await phone.page('publish_healthy_circle_message_win')

@@ -1,11 +1,8 @@
-import { KeyBackStatus } from '@/globalData/KeyBackStatus'
-import { watchRecord } from '@/packages/global-data'
 import { defineCallback } from '@/packages/remote-callback'
 import { CallFrameFunction } from '@/packages/remote-func'
 import { route } from '@/packages/route-func'
 import { shell, type Rect } from '@/packages/shell'
 import { onLogin } from '@/scripts/account/userChange'
-import { isTopWindow } from '@/scripts/window/ownWindow'
 
 const frameName = 'issue_type_pop_frm'
 /** The chooser's own exit takes 900 ms. */
@@ -24,30 +21,30 @@ export function usePublishChooser(flipped: () => void) {
 
   function close() {
     open = false
-    // The publish page has a back key of its own.
-    if (isTopWindow()) KeyBackStatus.val('canBack', true)
     CallFrameFunction(frameName, 'closeFrame').catch(() => undefined)
     // A chooser that was still loading has not heard the call, so its frame is closed from here.
     removal = setTimeout(() => shell.closeFrame({ name: frameName }), closingTime)
   }
 
-  /** Closes it without a tap on 发布: the tab bar has to follow. */
-  function leave() {
-    if (!open) return
+  // When another user logs in, the popup closes by itself: the window and its tab bar have to follow.
+  onLogin((isAnother) => {
+    if (!isAnother || !open) return
     close()
     flipped()
-  }
-
-  // When another user logs in, the popup closes by itself.
-  onLogin((isAnother) => isAnother && leave())
-  // The back key would otherwise warn of leaving the app.
-  watchRecord(KeyBackStatus, (path) => path === 'clickTime' && leave())
+  })
 
   const callback = defineCallback((answer: { publishType: string }) => {
     if (!open) return
     const chosen = answer.publishType !== 'closePop'
     if (chosen) route('/publish_healthy_circle_message', { ...answer })
-    setTimeout(leave, chosen ? publishPageTime : 0)
+    setTimeout(
+      () => {
+        if (!open) return
+        close()
+        flipped()
+      },
+      chosen ? publishPageTime : 0,
+    )
   })
 
   return {
@@ -58,7 +55,6 @@ export function usePublishChooser(flipped: () => void) {
       clearTimeout(removal)
       shell.closeFrame({ name: frameName })
       open = true
-      KeyBackStatus.val('canBack', false)
       route('/issume_pop', { rect, callback })
     },
     /** The router opens popups half a second late: a chooser closed by then stays away. */
