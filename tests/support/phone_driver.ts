@@ -267,7 +267,8 @@ export class PhoneDriver {
   /** Taps a button of the phone's own dialog, and waits until the page beneath takes taps again. */
   async answerDialog(name: string): Promise<void> {
     await (await this.dialogButton(name)).tap()
-    await this.host.waitForTimeout(pageRest)
+    // The page hears of the answer a little later, and rests from then on.
+    await this.host.waitForTimeout(pageRest + 100)
   }
 
   /** Chooses in the phone's album, by names such as "照片 2" or "视频 1". */
