@@ -173,6 +173,15 @@ test.each(['auth/user', 'course/order', 'pay'])(
   },
 )
 
+test('who goes back before the result page is there is told the outcome by the sheet, which goes', async () => {
+  await open()
+  await payByWallet()
+  await vi.waitFor(() => expect(routes().at(-1)?.[0]).toBe('/payment_result'))
+  testShell().sendEvent('viewappear')
+  await vi.waitFor(() => expect(toasts()).toEqual(['支付成功']))
+  await vi.waitFor(() => expect(closings()).toBe(1))
+})
+
 test('who closes the sheet while the order is placed pays nothing', async () => {
   await open()
   const { promise, answer } = later()
