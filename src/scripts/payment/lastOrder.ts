@@ -1,6 +1,6 @@
 import { messagePop } from '@/scripts/tool/messagePop'
 import type { OrderResult } from './openOrder'
-import { PayOf, type PayOutcome } from './payFunc'
+import { readOutcome } from './payFunc'
 
 /** Keeps who has ordered something from paying for it twice, while the payment is not confirmed. */
 export function useLastOrder() {
@@ -13,7 +13,7 @@ export function useLastOrder() {
     /** Whether the last order may be paid. If so, its buyer is told. */
     async mayBePaid(): Promise<boolean> {
       if (!openCode) return false
-      const { type, describe } = await PayOf.checkPaySuccess(openCode, 0).catch((other: PayOutcome) => other)
+      const { type, describe } = await readOutcome(openCode)
       if (type !== 'fail') messagePop.toast(describe)
       return type !== 'fail'
     },

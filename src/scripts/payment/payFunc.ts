@@ -25,6 +25,22 @@ const outcomes = {
 
 const pollRest = 2000
 
+/** What the service says of an order's payment: "init" as long as that is open, and nothing if no answer came. */
+async function readStatus(code: string): Promise<string | undefined> {
+  const request = paymentClient.checkPaymentResultStatus({ code })
+  return (await load(request, undefined, { silent: true, opensLogin: true }))?.status
+}
+
+function outcomeOf(status: string | undefined): PayOutcome {
+  if (status === 'success') return outcomes.success
+  // Without an answer nobody knows: it may well be paid.
+  return status && status !== 'init' ? outcomes.fail : outcomes.undetermined
+}
+
+/** How the payment of an order stands now, for a user who waits for that. */
+export const readOutcome = async (orderCode: string): Promise<PayOutcome> =>
+  outcomeOf(await readStatus(orderCode))
+
 const channels = { wxpay: WxPayPlus, alipay: AliPayPlus, wallet: BalancePay }
 
 let iap: IapPay | undefined
@@ -53,12 +69,9 @@ export const PayOf = {
   /** Asks the service until it knows how the payment of an order ended. Rejects with any outcome but success. */
   async checkPaySuccess(orderCode: string, checkCount = 5): Promise<PayOutcome> {
     for (let attempt = 0; attempt <= checkCount; attempt++) {
-      const request = paymentClient.checkPaymentResultStatus({ code: orderCode })
-      const status = (await load(request, undefined, { silent: true, opensLogin: true }))?.status
+      const status = await readStatus(orderCode)
       if (status === 'success') return outcomes.success
-      // Without an answer nobody knows: it may well be paid.
-      if (!status) break
-      if (status !== 'init') throw outcomes.fail
+      if (status !== 'init') throw outcomeOf(status)
       await pause(pollRest)
     }
     throw outcomes.undetermined

@@ -141,7 +141,7 @@ test.each([
     tapMain(place)
     await answerOpened('/order_information_pop', { orderCode: 'a', payResultStatusType: 'fail' })
     tapMain(place)
-    await vi.waitFor(() => expect(toasts().length + paths().length).toBe(2), 4000)
+    await vi.waitFor(() => expect(toasts().length + paths().length).toBe(2))
     expect(toasts()).toEqual(told)
   },
 )

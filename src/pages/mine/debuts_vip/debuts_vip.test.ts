@@ -126,7 +126,7 @@ test('no second membership is sold while the first may be paid', async () => {
   await button('立即开通').click()
   await answerOpened('/order_information_pop', { orderCode: 'a', payResultStatusType: 'fail' })
   await button('立即开通').click()
-  await vi.waitFor(() => expect(toasts()).toEqual(['订单确认中,请稍后查看']), 4000)
+  await vi.waitFor(() => expect(toasts()).toEqual(['订单确认中,请稍后查看']))
   expect(sheets()).toHaveLength(1)
 })
 
