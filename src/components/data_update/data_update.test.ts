@@ -7,6 +7,7 @@ import { testShell } from '#tests/support/test_shell'
 import { NetworkStatusModel } from '@/globalData/networkStatus'
 import { UserToken } from '@/globalData/UserToken'
 import { pagedList } from '@/scripts/list/pagedList'
+import type { Answer } from '@/services/envelope'
 import ListBody from './list_body.vue'
 import LoadMore from './load_more_comp.vue'
 import PagedPage from './paged_page.vue'
@@ -171,7 +172,7 @@ test('a list page shows a failed start with a way out, then its rows, then its e
 
 test('only a try that the service refuses to visitors leads to the login, after which the page loads', async () => {
   let statusCode = 403
-  const request = vi.fn(async () => {
+  const request = vi.fn(async (): Answer => {
     if (!UserToken.val('token')) throw { resp: { statusCode } }
     return { data: { list: [{ id: '1' }], total: 1 } }
   })
@@ -188,12 +189,15 @@ test('only a try that the service refuses to visitors leads to the login, after 
   await vi.waitFor(() => expect(place.textContent).toContain('行 1'))
   expect(request).toHaveBeenCalledTimes(4)
 
-  // The login ends while the list is read.
-  testShell().restart()
-  UserToken.val('token', '')
-  await drag(middle, { y: 200 })
-  await vi.waitFor(() => expect(asksForLogin()).toBe(true))
-  expect(place.textContent).toContain('行 1')
+  // The login ends while the list is read: the next pull is the first to hear of it, or knows it already.
+  for (const hearsFirst of [true, false]) {
+    testShell().restart()
+    if (hearsFirst) request.mockResolvedValueOnce(undefined)
+    else UserToken.val('token', '')
+    await drag(middle, { y: 200 })
+    await vi.waitFor(() => expect(asksForLogin()).toBe(true))
+    expect(place.textContent).toContain('行 1')
+  }
 })
 
 test('a row that came twice is drawn once, and follows its changes', async () => {

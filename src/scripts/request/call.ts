@@ -69,7 +69,7 @@ async function settle<Data, Result>(
     // There is no answer after a 403: the user is being logged out. Who waits for a button is taken to a new login.
     if (!answer) {
       if (opensLogin || isTapped()) openLogin(loginsBefore)
-      return { state: 'refused', reason: '', isGone: false, needsLogin: opensLogin }
+      return { state: 'refused', reason: '', isGone: false, needsLogin: true }
     }
     if (!refuses(answer)) return { state: 'done', result: use(answer) }
     // Where only the data is missing, the service's message says that all went well.
