@@ -611,6 +611,7 @@ describe('the search', () => {
     ['感冒能吃阿莫西林吗', 'drug', '阿莫西林胶囊'],
     ['HP感染', 'sickness', '幽门螺杆菌感染'],
     ['牙', 'symptom', '牙痛'],
+    ['AED 怎么用', 'emergency', '自动体外除颤器的使用四步'],
   ])('answers %s among %s with %s', async (keywords, type, first) => {
     const { list = [] } = (await ask('GET', 'search', { keywords, type })).data
     expect(list.map(({ title, name }) => title ?? name).at(0)).toBe(first)
