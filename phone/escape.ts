@@ -1,6 +1,6 @@
 /**
- * Makes the Escape key of a computer's keyboard the phone's back key. Gives what has a document listen for it. In a
- * page's field the first press only ends the typing, as the back key of a phone takes the keyboard away.
+ * Makes the Escape key of a computer's keyboard the phone's back key, in each document that the result is called with.
+ * In a page's field the first press only ends the typing, as the back key of a phone takes the keyboard away.
  */
 export const escapeAsBack =
   (back: () => void) =>

@@ -63,8 +63,8 @@ export class WebHistory {
 
 /**
  * Turns the browser's own back key into the phone's, so that it never leaves the phone. Browsers pass over steps that
- * a page has added before its user did anything in it: the step to go back by is added at the first press, in whichever
- * document that comes. Gives what watches a document for it.
+ * a page has added before its user did anything in it. So the step to go back by is added at the first press, in any
+ * document that the result is called with.
  */
 export function guardHistory(back: () => void): (view: Window) => void {
   const addStep = () => {

@@ -108,12 +108,11 @@ function refuse(event: Event): void {
 
 /** Has the page take only taps that are meant for what it shows. */
 export function refuseStrayTaps(): void {
-  const first = { capture: true, passive: true }
-  addEventListener('pointerdown', judgePress, { capture: true })
-  addEventListener('touchstart', judgePress, first)
+  const inCapture = { capture: true }
+  for (const start of ['pointerdown', 'touchstart'] as const) addEventListener(start, judgePress, inCapture)
   for (const end of ['pointerup', 'touchend'] as const)
-    addEventListener(end, ({ timeStamp }) => press && (press.end = timeStamp), first)
-  addEventListener('click', judgeClick, { capture: true })
+    addEventListener(end, ({ timeStamp }) => press && (press.end = timeStamp), inCapture)
+  addEventListener('click', judgeClick, inCapture)
   // The page scrolls instead, and no click follows.
-  addEventListener('pointercancel', () => (press = undefined), { capture: true })
+  addEventListener('pointercancel', () => (press = undefined), inCapture)
 }
