@@ -80,7 +80,7 @@ export class Dialogs {
         button.type = 'button'
         button.textContent = text
         button.addEventListener('click', (event) => {
-          // A finger that had rested on the page beneath may leave on the button. Keyboards click without a pointer.
+          // A finger that was set down too early may leave only now. Keyboards click without a pointer.
           if (isMeant || !(event as Partial<PointerEvent>).pointerType) finish(position)
         })
         row.append(button)

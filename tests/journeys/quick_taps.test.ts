@@ -155,7 +155,7 @@ test('who taps a bin again as its question comes up has not answered it', async 
   await leave(name)
 })
 
-test('a finger that rests on the page as a question comes has not answered it', async () => {
+test('a finger that is set down as a question comes has not answered it, however late it leaves', async () => {
   await phone.route('/setting')
   const setting = await phone.page('setting_win', 'setting_frm')
   const question = phone.host.getByRole('alertdialog')
@@ -163,9 +163,9 @@ test('a finger that rests on the page as a question comes has not answered it', 
   const { x = 0, y = 0 } = (await (await phone.dialogButton('确定')).boundingBox()) ?? {}
   await phone.answerDialog('取消')
   const place = { x: x + 20, y: y + 20 }
-  const rest = phone.swipe(place, place, 60)
-  await setting.getByText('退出登录').evaluate((button: HTMLElement) => button.click())
-  await rest
+  await setting.getByText('退出登录').tap()
+  await question.waitFor()
+  await phone.swipe(place, place, 60)
   await phone.host.waitForTimeout(300)
   expect(await question.isVisible()).toBe(true)
   await phone.answerDialog('取消')
