@@ -1,8 +1,7 @@
 import { allCourses, allLives, allVideos } from '../content/catalog.ts'
 import { allEntries, commonOf, type Entry, recommended, shelves } from '../content/knowledge/catalog.ts'
 import type { Kind } from '../content/knowledge/sections.ts'
-import { names } from '../content/search.ts'
-import type { Subject } from '../content/subject.ts'
+import { names, textOf } from '../content/search.ts'
 import type { Tag } from '../content/tags.ts'
 import { toggle } from '../core/endpoints.ts'
 import type { Call, Endpoints } from '../core/call.ts'
@@ -62,8 +61,6 @@ export function knowledge(world: World): Endpoints {
     )
 
   const related = (call: Call) => {
-    const textOf = ({ title, summary, subject }: { title: string; summary?: string; subject: Subject }) =>
-      [title, summary, subject.name, ...subject.division, subject.why].join()
     const texts = [...allCourses, ...allLives, ...allVideos].map(textOf)
     const asked = namesOf(call.text('keywords'))
     // Where texts have it whole, its words alone tell nothing: 神经内科 is not about all that hurts a nerve.

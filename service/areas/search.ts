@@ -1,6 +1,6 @@
 import { allCourses, allLives, allNews, allTests, allVideos, type Video } from '../content/catalog.ts'
 import { allEntries, type Entry, shelves } from '../content/knowledge/catalog.ts'
-import { hotKnowledge, hotWords, names } from '../content/search.ts'
+import { hotKnowledge, hotWords, names, textOf } from '../content/search.ts'
 import type { Subject } from '../content/subject.ts'
 import { topicTags } from '../content/tags.ts'
 import type { Call, Endpoints } from '../core/call.ts'
@@ -21,15 +21,11 @@ const shownWords = 10
 /** A search for this word finds everything, though few titles hold it. */
 const everywhere = '健康'
 
-const subjectText = ({ name, division, why }: Subject) => [everywhere, name, ...division, why].join()
-const textOf = ({ title, summary = '', subject }: { title: string; summary?: string; subject: Subject }) =>
-  [title, summary, subjectText(subject)].join()
-
-const entryText = ({ words, category }: Entry) => [everywhere, words, category.name].join()
+const entryText = ({ words, category }: Entry) => [words, category.name].join()
 
 function postText({ content, topic }: Post): string {
   const { name = '', pid = 0 } = topicTags.byId(topic) ?? {}
-  return [everywhere, content, name, topicTags.byId(pid)?.name, topicTags.first(topic)?.name].join()
+  return [content, name, topicTags.byId(pid)?.name, topicTags.first(topic)?.name].join()
 }
 
 /** What something is called or is for, and the subject and department that it is filed under. */
@@ -47,12 +43,13 @@ function among<Item extends object>(
   text: (item: Item) => string,
   show: (item: Item) => object,
 ): Kind {
+  const wholeText = (item: Item) => `${everywhere},${text(item)}`
   return {
-    texts: items.map(text),
+    texts: items.map(wholeText),
     find(question) {
       // What is about the words comes before what only has them somewhere.
       const about = matching(items, question, headOf)
-      return [...new Set([...about, ...matching(items, question, text)])].map(show)
+      return [...new Set([...about, ...matching(items, question, wholeText)])].map(show)
     },
   }
 }
@@ -77,7 +74,7 @@ function kindsFor(world: World, { visitor }: Call): Record<string, Kind> {
     encyclopedia: videos('encyclopedia'),
     test_activity: among(
       allTests,
-      ({ title, topic, summary }) => [everywhere, title, topic, summary].join(),
+      ({ title, topic, summary }) => [title, topic, summary].join(),
       testFor(world, visitor),
     ),
     sickness: entries('sickness'),

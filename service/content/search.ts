@@ -1,4 +1,5 @@
 import { entryNames } from './knowledge/catalog.ts'
+import type { Subject } from './subject.ts'
 
 /** What the service offers to whoever has not typed anything yet. */
 export const hotWords = ['健康', '儿童发热', '睡眠', '高血压', '运动', '过敏', '饮食', '急救']
@@ -22,3 +23,14 @@ export const names: readonly string[][] = [
   ['超声', 'B 超', '彩超'],
   ['除颤器', 'AED'],
 ]
+
+/** What tells what an article, a film, a course or a live is about. */
+export const textOf = ({
+  title,
+  summary,
+  subject: { name, division, why },
+}: {
+  title: string
+  summary?: string
+  subject: Subject
+}): string => [title, summary, name, ...division, why].join()
