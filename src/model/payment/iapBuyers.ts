@@ -9,11 +9,9 @@ import { isOwnName } from '@/packages/utils/ownEntry'
  */
 const answerTime = 2 * 24 * 60 * 60 * 1000
 
-/** The taps that the store may still answer. Of one without a time, nobody knows how old it is. */
+/** The taps that the store may still answer: none that an earlier version has kept, without their time. */
 const openTaps = (): PurchaseTap[] =>
-  IapBuyers.val('open').filter(
-    (tap): tap is PurchaseTap => typeof tap !== 'string' && Date.now() - tap.time < answerTime,
-  )
+  IapBuyers.val('open').filter(({ time }) => Date.now() - time < answerTime)
 
 export const notePurchase = (kind: string): void =>
   IapBuyers.val('open', [...openTaps(), { userId: UserToken.val('userId'), kind, time: Date.now() }])

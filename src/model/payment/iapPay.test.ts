@@ -263,7 +263,7 @@ test.each([
 })
 
 test('taps that an earlier version has kept without their time claim no renewal', async () => {
-  IapBuyers.reset({ open: ['A'], last: 'B', transactions: {} })
+  IapBuyers.reset(JSON.parse('{"open":["A"],"last":"B","transactions":{}}'))
   accepted.add('renewal')
   for (const userId of ['A', 'B']) {
     logIn(userId)
