@@ -49,7 +49,7 @@ export class Page {
       this.element.sandbox.add(...sandboxFor(this.address))
       this.element.allow = 'autoplay; fullscreen'
     }
-    // No finger may rest on the empty document that the app's page replaces. A web page's own may take long to load.
+    // No finger may rest on the empty document that the app's page replaces. Web pages load long, and are used meanwhile.
     this.element.inert = !this.address.foreign
     this.element.className = 'page'
     this.element.name = frameName ? `${windowName}/${frameName}` : windowName
