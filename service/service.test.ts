@@ -612,6 +612,10 @@ describe('the search', () => {
     ['HP感染', 'sickness', '幽门螺杆菌感染'],
     ['牙', 'symptom', '牙痛'],
     ['AED 怎么用', 'emergency', '自动体外除颤器的使用四步'],
+    ['心跳快', 'symptom', '心悸'],
+    ['高烧不退', 'symptom', '发热'],
+    ['心肺复苏', 'encyclopedia', undefined],
+    ['触电', 'emergency', '触电现场第一步做什么'],
   ])('answers %s among %s with %s', async (keywords, type, first) => {
     const { list = [] } = (await ask('GET', 'search', { keywords, type })).data
     expect(list.map(({ title, name }) => title ?? name).at(0)).toBe(first)

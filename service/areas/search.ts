@@ -28,9 +28,18 @@ function postText({ content, topic }: Post): string {
   return [content, name, topicTags.byId(pid)?.name, topicTags.first(topic)?.name].join()
 }
 
+interface Headed {
+  title?: string
+  name?: string
+  keywords?: string
+  subject?: Subject
+}
+
+const titleOf = ({ title, name }: Headed) => [title, name].join()
+
 /** What something is called or is for, and the subject and department that it is filed under. */
-const headOf = (item: { title?: string; name?: string; keywords?: string; subject?: Subject }) =>
-  [item.title, item.name, item.keywords, item.subject?.name, ...(item.subject?.division ?? [])].join()
+const headOf = (item: Headed) =>
+  [titleOf(item), item.keywords, item.subject?.name, ...(item.subject?.division ?? [])].join()
 
 interface Kind {
   texts: string[]
@@ -47,8 +56,9 @@ function among<Item extends object>(
   return {
     texts: items.map(wholeText),
     find(question) {
-      // What is about the words comes before what only has them somewhere.
-      const about = matching(items, question, headOf)
+      // What is about the words comes before what only has them somewhere, and among equals what is called by them.
+      const called = new Set([...matching(items, question, titleOf), ...items])
+      const about = matching([...called], question, headOf)
       return [...new Set([...about, ...matching(items, question, wholeText)])].map(show)
     },
   }
