@@ -615,6 +615,8 @@ describe('the search', () => {
     ['心跳快', 'symptom', '心悸'],
     ['高烧不退', 'symptom', '发热'],
     ['心肺复苏', 'encyclopedia', undefined],
+    ['小孩咳嗽', 'sickness', '哮喘'],
+    ['退烧药', 'drug', '对乙酰氨基酚片'],
     ['触电', 'emergency', '触电现场第一步做什么'],
   ])('answers %s among %s with %s', async (keywords, type, first) => {
     const { list = [] } = (await ask('GET', 'search', { keywords, type })).data
@@ -655,6 +657,12 @@ describe('the search', () => {
     const lists = await Promise.all([...found, ...shelves.map((path) => ask('GET', path))])
     const bare = lists.flatMap(({ data }) => data.list?.slice(0, 3) ?? []).filter(isBare)
     expect(bare.map(({ name }) => name)).toEqual([])
+  })
+
+  it('puts nothing beside 原发性高血压 that is only 原发性, too', async () => {
+    const { list = [] } = (await ask('GET', 'sickness', { keywords: '高血压' })).data
+    expect(list.map(({ name }) => name)).toContain('妊娠期高血压')
+    expect(list.map(({ name }) => name)).not.toContain('原发性痛经')
   })
 
   it('finds as much for 痛吗 as for 痛', async () => {

@@ -80,10 +80,10 @@ export const allActivities = readTable(table)
   .map((activity, index) => ({ id: firstId + index, ...activity }))
 export type Activity = (typeof allActivities)[number]
 
-export const programme = ({ id, name, art, summary, hour, lasting, hours, places }: Activity): string =>
+export const programme = ({ id, art, summary, hour, lasting, hours, places }: Activity): string =>
   [
     paragraph(summary),
-    figure({ name, art }, id + 1),
+    figure({ art }, id + 1),
     heading('活动安排'),
     listed([
       '提前十五分钟签到，出示活动编码。',

@@ -7,8 +7,9 @@ export const heading = (text: string) => `<h5>${text}</h5>`
 const itemsOf = (items: readonly string[]) => items.map((item) => `<li>${item}</li>`).join('')
 export const listed = (items: readonly string[]) => `<ol>${itemsOf(items)}</ol>`
 export const bulleted = (items: readonly string[]) => `<ul>${itemsOf(items)}</ul>`
-const image = ({ name, art }: Pick<Subject, 'name' | 'art'>, seed: number, headline?: string) =>
-  `<img class="fr-dib" alt="${headline ?? name}" src="${picture('wide', art, seed, headline).o}">`
+/** Only a headline says what the text beside the picture doesn't. */
+const image = ({ art }: Pick<Subject, 'art'>, seed: number, headline = '') =>
+  `<img class="fr-dib" alt="${headline}" src="${picture('wide', art, seed, headline).o}">`
 const more = (subject: Subject, seed: number) =>
   `<a href="/search_result?searchWord=${subject.name}">${image(subject, seed, `更多${subject.name}内容`)}</a>`
 export const figure = (...given: Parameters<typeof image>) => paragraph(image(...given))

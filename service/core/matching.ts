@@ -20,7 +20,7 @@ const people = [
 ].map((names) => names.split(' '))
 
 /** Words that are part of many names and tell little by themselves. */
-const vague = new Set('急性 慢性 功能 功能性 综合征 障碍 疾病 感染 患者 身体 检查 医生'.split(' '))
+const vague = new Set('急性 慢性 原发性 功能 功能性 综合征 障碍 疾病 感染 患者 身体 检查 医生'.split(' '))
 
 const segmenter = new Intl.Segmenter('zh', { granularity: 'word' })
 
@@ -84,7 +84,8 @@ export function questionOf(typed: string, texts: string[], names: readonly strin
   const told = telling.length ? telling : rest
   return {
     topics: named.length ? named : told.map((word) => [word]),
-    details: [...words, ...who, ...words.flatMap((word) => [...word])],
+    // The 小 of 小孩 is in many texts that are about nobody's child.
+    details: [...words, ...who, ...words.filter((word) => !who.includes(word)).flatMap((word) => [...word])],
   }
 }
 

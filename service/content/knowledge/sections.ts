@@ -43,7 +43,7 @@ const written: Record<Kind, (source: Source) => Sections> = {
         ? [
             paragraph(what),
             subject && paragraph(subject.why),
-            figure({ name, art }, id),
+            figure({ art }, id),
             paragraph(pick(examined, id)(checks)),
           ].join('')
         : '',
@@ -57,7 +57,7 @@ const written: Record<Kind, (source: Source) => Sections> = {
       治疗: treatment
         ? [
             listed(sentences(treatment)),
-            subject && figure({ name, art }, id + 1),
+            subject && figure({ art }, id + 1),
             paragraph('每个人的情况不同，用药和手术请由医生当面决定。'),
           ].join('')
         : '',
@@ -72,11 +72,9 @@ const written: Record<Kind, (source: Source) => Sections> = {
   },
 
   symptom({ cells, category, art, id, subject }) {
-    const [name = '', others = '', what, causes, checks, department = ''] = cells
+    const [, others = '', what, causes, checks, department = ''] = cells
     return {
-      概述: what
-        ? [paragraph(what), subject && paragraph(subject.why), figure({ name, art }, id)].join('')
-        : '',
+      概述: what ? [paragraph(what), subject && paragraph(subject.why), figure({ art }, id)].join('') : '',
       病因: causes
         ? paragraph('常见的原因有：') + points(causes) + paragraph('同样的不适，原因可能完全不同。')
         : '',
@@ -88,9 +86,9 @@ const written: Record<Kind, (source: Source) => Sections> = {
   },
 
   drug({ cells, art, id }) {
-    const [name = '', what, use, dosage, effects, taboos] = cells
+    const [, what, use, dosage, effects, taboos] = cells
     return {
-      概述: what ? paragraph(what) + figure({ name, art }, id) : '',
+      概述: what ? paragraph(what) + figure({ art }, id) : '',
       适应症: use ? paragraph(`用于${use}。`) : '',
       用法用量: dosage ? listed(sentences(dosage)) + paragraph('请以药品说明书和医嘱为准。') : '',
       不良反应: effects
