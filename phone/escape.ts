@@ -8,7 +8,7 @@ export const escapeAsBack =
     view.addEventListener('keydown', ({ key, isComposing }) => {
       // Input methods take the key, too, to drop what is being typed.
       if (key !== 'Escape' || isComposing) return
-      const field = view.document.querySelector<HTMLElement>(':is(input, textarea):focus')
+      const field = view.document.querySelector<HTMLElement>(':is(input, textarea, [contenteditable]):focus')
       if (field && view !== window) field.blur()
       else back()
     })

@@ -20,6 +20,7 @@ export class FrameGroup {
   /** The frame that the strip is on its way to without a finger. */
   private heading: number | undefined
   private resting = 0
+  private width = 0
 
   constructor(
     request: FrameGroupRequest,
@@ -59,7 +60,10 @@ export class FrameGroup {
 
   /** In a strip of another width, as on a turned phone, another frame lies at the same distance. */
   private keepPlace(): void {
-    this.element.scrollTo({ left: this.index * this.element.clientWidth, behavior: 'instant' })
+    const { clientWidth } = this.element
+    if (clientWidth === this.width) return
+    this.width = clientWidth
+    this.element.scrollTo({ left: this.index * clientWidth, behavior: 'instant' })
   }
 
   private moved(): void {
