@@ -4,7 +4,7 @@ import type { Call, Endpoints } from '../core/call.ts'
 import { find, page } from '../core/lists.ts'
 import { missing, refuse } from '../core/refusal.ts'
 import { isBranching, testFor } from '../records/lessons.ts'
-import { fileResult } from '../state/test_records.ts'
+import { fairFrom, fileResult } from '../state/test_records.ts'
 import type { TestRecord, World } from '../state/world.ts'
 
 /** Questions have no list of their own: the test's id and the question's number make up their id. */
@@ -48,7 +48,10 @@ function shareOf(test: Test, choices: Record<string, unknown>): number {
   // There, the end says what they mean; elsewhere, how much of the highest possible score they reach.
   if (isBranching(test)) return (-Math.min(...ends) - 1) / 2
   const highest = answered.reduce((sum, { options }) => sum + options.length - 1, 0)
-  return scores.reduce<number>((sum, score = 0) => sum + score, 0) / highest
+  const share = scores.reduce<number>((sum, score = 0) => sum + score, 0) / highest
+  // Nobody is well of whom a single answer is as bad as can be.
+  const hasWorst = answered.some(({ options }, place) => scores[place] === options.length - 1)
+  return hasWorst ? Math.max(share, fairFrom) : share
 }
 
 export function tests(world: World): Endpoints {

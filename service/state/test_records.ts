@@ -1,10 +1,13 @@
 import type { Test } from '../content/catalog.ts'
 import type { TestRecord, World } from './world.ts'
 
+/** From this share of the highest score on, a result is no longer a good one. */
+export const fairFrom = 0.34
+
 function resultOf({ title, results }: Test, share: number): string {
   const [good, fair, poor] = results
   const [level, advice] =
-    share < 0.34 ? ['状态良好', good] : share < 0.67 ? ['需要留意', fair] : ['建议就医', poor]
+    share < fairFrom ? ['状态良好', good] : share < 0.67 ? ['需要留意', fair] : ['建议就医', poor]
   return `<h4>${title}：${level}</h4><p>${advice}</p><p>测评结果仅供参考，不作为诊断依据。</p>`
 }
 
