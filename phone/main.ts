@@ -1,7 +1,7 @@
 import type { PhoneHost } from '@/packages/shell/phone_binding'
 import { part } from './body'
-import { refuseMenus } from './fingers'
 import { escapeAsBack } from './escape'
+import { refuseMenus } from './fingers'
 import { addKeys } from './keys'
 import { Phone } from './phone'
 import { readSettings } from './settings'
@@ -32,7 +32,6 @@ window.connectPage = (view) => {
 part('back').addEventListener('click', back)
 part('icon').addEventListener('click', () => phone.enterApp())
 addKeys(phone)
-
 document.addEventListener('visibilitychange', () => phone.followTab())
 // At a reload, Firefox would keep the place of the strip of tabs, while the app starts at the first one. Said earlier, it
 // would be forgotten with the next step back.

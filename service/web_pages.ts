@@ -40,7 +40,7 @@ export const storePage = () =>
   fieldset button { display: inline; width: 52px; margin: 0; background: none; color: #ccc; font-size: 34px }
   fieldset button.on { color: #f5a623 }
 </style>
-<img alt="" src="${picture('square', 'heart', 1).o}"><h1>岚维医生</h1><p>健康科普，随身相伴</p>
+<img alt="" src="/widget/assets/common/logo_1.png"><h1>岚维医生</h1><p>健康科普，随身相伴</p>
 <fieldset>${[1, 2, 3, 4, 5].map((stars) => `<button aria-label="${stars}星">★</button>`).join('')}</fieldset><p id="state">轻点星星评分</p>
 <script>
   const stars = [...document.querySelectorAll('button')]
