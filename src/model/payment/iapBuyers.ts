@@ -19,6 +19,10 @@ export const notePurchase = (kind: string): void =>
 /** Whether the user who is logged in was the last to tap, and the store has not answered yet. */
 export const isWaiting = (): boolean => lastOf(openTaps())?.userId === UserToken.val('userId')
 
+/** Whether the store may still answer a tap of the present user's for such a thing. */
+export const isAwaited = (wanted: string): boolean =>
+  openTaps().some(({ userId, kind }) => userId === UserToken.val('userId') && kind === wanted)
+
 /** Forgets the last tap, which has sold nothing. A sale that comes now answers an earlier one. */
 export const noteFailure = (): void => IapBuyers.val('open', openTaps().slice(0, -1))
 

@@ -4,7 +4,7 @@ import { isSet } from '@/packages/utils/readsAs'
 import { pause } from '@/packages/utils'
 import { paymentClient } from '@/services/api/paymentClient'
 import { isRefused } from '@/services/envelope'
-import { isOwnSale } from './iapBuyers'
+import { isAwaited, isOwnSale } from './iapBuyers'
 
 /** The state of the queue or, right after a receipt was sent, what has become of that. */
 const stages = {
@@ -30,6 +30,10 @@ const rest = 2000
 
 const lists = { '': 'receiptList', balance: 'balanceReceiptList', vip: 'vipReceiptList' } as const
 export type ReceiptType = keyof typeof lists
+
+/** Whether the present user may have paid already: the store has not answered a tap, or the service not taken a receipt. */
+export const hasOpenSale = (kind: ReceiptType): boolean =>
+  isAwaited(kind) || (stored.val(lists[kind]) ?? []).some(({ transactionId }) => isOwnSale(transactionId))
 
 async function isAccepted(receipt: string): Promise<boolean> {
   try {

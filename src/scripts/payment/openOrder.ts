@@ -1,6 +1,7 @@
 import type { Id } from '@/packages/mappable'
 import { openForAnswer } from '@/packages/remote-callback'
 import { route } from '@/packages/route-func'
+import { sellOnce } from './openPayments'
 import type { PayContentType } from './orderKinds'
 
 /** How a payment ended, as the order sheet tells whoever opened it. */
@@ -11,8 +12,14 @@ export interface OrderResult {
 }
 
 /** Has the user order and pay one thing. Nothing is heard of a sheet that is closed without an order. */
-export function openOrder(type: PayContentType, id: Id, onResult?: (result: OrderResult) => void): void {
+export function openOrder(
+  type: PayContentType,
+  id: Id,
+  onResult?: (result: OrderResult) => void,
+): Promise<unknown> {
   const order = { type, configId: id }
-  if (onResult) openForAnswer('/order_information_pop', order, onResult)
-  else route('/order_information_pop', order)
+  return sellOnce(type, id, () => {
+    if (onResult) openForAnswer('/order_information_pop', order, onResult)
+    else route('/order_information_pop', order)
+  })
 }

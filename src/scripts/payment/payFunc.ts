@@ -5,7 +5,7 @@ import type { PaymentRecord } from '@/model/payment/payment'
 import { WxPayPlus } from '@/model/payment/wxPay'
 import { pause } from '@/packages/utils'
 import { openLogin, updateUserStatus } from '@/scripts/account/login'
-import { load } from '@/scripts/request/call'
+import { attempt, resultOf } from '@/scripts/request/call'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { paymentClient } from '@/services/api/paymentClient'
 import type { PayChannel } from './orderKinds'
@@ -25,11 +25,11 @@ const outcomes = {
 
 const pollRest = 2000
 
+const askStatus = (code: string) =>
+  attempt(paymentClient.checkPaymentResultStatus({ code }), { silent: true, opensLogin: true })
+
 /** What the service says of an order's payment: "init" as long as that is open, and nothing if no answer came. */
-async function readStatus(code: string): Promise<string | undefined> {
-  const request = paymentClient.checkPaymentResultStatus({ code })
-  return (await load(request, undefined, { silent: true, opensLogin: true }))?.status
-}
+const statusIn = (answer: Awaited<ReturnType<typeof askStatus>>) => resultOf(answer)?.data?.status
 
 function outcomeOf(status: string | undefined): PayOutcome {
   if (status === 'success') return outcomes.success
@@ -37,9 +37,11 @@ function outcomeOf(status: string | undefined): PayOutcome {
   return status && status !== 'init' ? outcomes.fail : outcomes.undetermined
 }
 
-/** How the payment of an order stands now, for a user who waits for that. */
-export const readOutcome = async (orderCode: string): Promise<PayOutcome> =>
-  outcomeOf(await readStatus(orderCode))
+/** How the payment of an order stands now. Absent where the login has ended: then a new one opens. */
+export async function readOutcome(orderCode: string): Promise<PayOutcome | undefined> {
+  const answer = await askStatus(orderCode)
+  return answer.state !== 'done' && answer.needsLogin ? undefined : outcomeOf(statusIn(answer))
+}
 
 const channels = { wxpay: WxPayPlus, alipay: AliPayPlus, wallet: BalancePay }
 
@@ -69,7 +71,7 @@ export const PayOf = {
   /** Asks the service until it knows how the payment of an order ended. Rejects with any outcome but success. */
   async checkPaySuccess(orderCode: string, checkCount = 5): Promise<PayOutcome> {
     for (let attempt = 0; attempt <= checkCount; attempt++) {
-      const status = await readStatus(orderCode)
+      const status = statusIn(await askStatus(orderCode))
       if (status === 'success') return outcomes.success
       if (status !== 'init') throw outcomeOf(status)
       await pause(pollRest)

@@ -5,7 +5,6 @@ import { asUser } from '@/scripts/account/login'
 import type { LoadedRecord } from '@/scripts/list/loadedRecord'
 import { once } from '@/scripts/request/once'
 import { onReturn } from '@/scripts/window/onAppear'
-import { useLastOrder } from './lastOrder'
 import type { OrderResult } from './openOrder'
 
 interface Sold {
@@ -24,7 +23,6 @@ interface Sold {
  */
 export function useOrderResult({ record, reload, onPaid = reload }: Sold) {
   let wasWanted = false
-  const lastOrder = useLastOrder()
   const isOwned = () => isSet(record.value?.canView)
   const mayBeOwned = () => wasWanted && !isOwned()
   onReturn(() => {
@@ -37,22 +35,21 @@ export function useOrderResult({ record, reload, onPaid = reload }: Sold) {
   return {
     hearResult(result: OrderResult) {
       wasWanted = true
-      lastOrder.note(result)
       if (result.payResultStatusType === 'success') onPaid()
     },
     /**
-     * Opens the order sheet. From the second time on it looks first whether the thing is owned by now, or may be paid.
-     * If so, or if that can't be read, nothing opens.
+     * Opens the order sheet. From the second time on it looks first whether the thing is owned by now. If so, or if that
+     * can't be read, nothing opens.
      */
-    sell: (open: () => void) =>
+    sell: (open: () => unknown) =>
       once(useOrderResult, 'sell', () =>
         asUser(async () => {
           if (mayBeOwned()) {
             await reload()
-            if (record.failed || !mayBeOwned() || (await lastOrder.mayBePaid())) return
+            if (record.failed || !mayBeOwned()) return
           }
           wasWanted = true
-          open()
+          await open()
         }),
       ),
   }

@@ -1,8 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { logIn } from '#tests/support/log_in'
 import { asksForLogin, routes, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
-import type { NativeOperation } from '@/packages/shell'
+import type { NativeOperation, Shell } from '@/packages/shell'
 import { useStorePurchase } from './useStorePurchase'
 
 const purchase = vi.fn()
@@ -11,7 +12,8 @@ let accepts = true
 
 beforeEach(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
-  testShell().restart()
+  testShell().restart({ fresh: true })
+  logIn()
   purchase.mockReset()
   accepts = true
   const setTransactionListener: NativeOperation = (_params, listener) => {
@@ -50,17 +52,27 @@ test('two taps buy once, under one overlay, and success is told once, when the s
 })
 
 test.each([
-  ['fails', () => tellPage({ state: 2 }), '支付失败，请重试'],
-  ['waits for a confirmation', () => tellPage({ state: 4 }), '订单确认中，请稍后查看'],
-])('a purchase that %s leaves the page free for the next one', async (_case, happen, text) => {
-  const { buy } = open()
-  buy('vip.month')
-  await vi.advanceTimersByTimeAsync(1000)
-  happen()
-  await vi.advanceTimersByTimeAsync(1500)
-  buy('vip.month')
-  expect([toasts(), purchase.mock.calls.length]).toEqual([[text], 2])
-})
+  ['fails', () => tellPage({ state: 2 }), '支付失败，请重试', 0, 2],
+  ['waits for a confirmation', () => tellPage({ state: 4 }), '订单确认中，请稍后查看', 1, 2],
+  ['waits for a confirmation', () => tellPage({ state: 4 }), '订单确认中，请稍后查看', 2, 1],
+  ['the service has not accepted', () => sell('4'), '订单确认中，请稍后查看', 1, 2],
+  ['the service has not accepted', () => sell('4'), '订单确认中，请稍后查看', 2, 1],
+])(
+  'after a purchase that %s, the next one needs no more than a yes',
+  async (_case, happen, text, says, purchases) => {
+    const confirm = vi.fn<Shell['confirm']>((_options, done) => done?.({ buttonIndex: says }))
+    testShell().use({ confirm })
+    accepts = false
+    const { buy } = open()
+    buy('vip.month')
+    await vi.advanceTimersByTimeAsync(1000)
+    happen()
+    await vi.advanceTimersByTimeAsync(15_000)
+    await buy('vip.month')
+    expect([toasts(), purchase.mock.calls.length]).toEqual([[text], purchases])
+    expect(confirm).toHaveBeenCalledTimes(says ? 1 : 0)
+  },
+)
 
 test('a purchase that the store refuses to begin leaves no overlay', async () => {
   const { buy } = open()

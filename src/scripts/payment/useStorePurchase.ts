@@ -1,8 +1,10 @@
 import type { Transaction } from '@/model/payment/iapPay'
-import type { ReceiptType } from '@/model/payment/iapReceiptCache'
+import { hasOpenSale, type ReceiptType } from '@/model/payment/iapReceiptCache'
 import { shell } from '@/packages/shell'
-import { openLogin, updateUserStatus } from '@/scripts/account/login'
+import { asUser, openLogin, updateUserStatus } from '@/scripts/account/login'
+import { once } from '@/scripts/request/once'
 import { messagePop } from '@/scripts/tool/messagePop'
+import { wantsToPayAgain } from './openPayments'
 import { PayOf } from './payFunc'
 
 const overlayDelay = 300
@@ -12,7 +14,7 @@ interface StorePurchase {
   /** On any other system, orders are placed and paid in the order sheet. */
   isInStore: boolean
   /** Buys one product. A tap does nothing while another purchase is under way. */
-  buy(appleid: string): void
+  buy(appleid: string): Promise<unknown>
 }
 
 /**
@@ -65,12 +67,15 @@ export function useStorePurchase(
 
   return {
     isInStore,
-    buy(appleid) {
-      if (isBusy) return
-      isBusy = true
-      hasBought = true
-      cover(overlayDelay)
-      PayOf.toPayOf('iap', { type: 'iap', appleid }, config)
-    },
+    buy: (appleid) =>
+      once(useStorePurchase, payContentType, async () => {
+        if (isBusy || (hasOpenSale(payContentType) && !(await wantsToPayAgain()))) return
+        await asUser(() => {
+          isBusy = true
+          hasBought = true
+          cover(overlayDelay)
+          PayOf.toPayOf('iap', { type: 'iap', appleid }, config)
+        })
+      }),
   }
 }

@@ -9,6 +9,7 @@ import { PaidOrder } from '@/globalData/PaidOrder'
 import { UserToken } from '@/globalData/UserToken'
 import { signal } from '@/packages/global-data'
 import { pause } from '@/packages/utils'
+import { notePayment } from '@/scripts/payment/openPayments'
 import CourseDetail from './index.vue'
 
 const course = { id: 7, title: '颈椎自救指南', is_free: 1, can_view: 0, price: 0 }
@@ -127,24 +128,18 @@ test.each([
   expect(paths()).toEqual(['/order_information_pop'])
 })
 
-test.each([
-  ['init', ['订单确认中,请稍后查看']],
-  ['fail', []],
-])(
-  'an order whose payment is "%s" keeps its buyer from another one only while it may be paid',
-  async (status, told) => {
-    logIn()
-    answers['course/detail'] = { data: { ...course, is_free: 0, price: 19.9 } }
-    answers['pay/result'] = { data: { status } }
-    const place = mount(CourseDetail)
-    await shows(place, '购买')
-    tapMain(place)
-    await answerOpened('/order_information_pop', { orderCode: 'a', payResultStatusType: 'fail' })
-    tapMain(place)
-    await vi.waitFor(() => expect(toasts().length + paths().length).toBe(2))
-    expect(toasts()).toEqual(told)
-  },
-)
+test('a course whose payment turns out to be confirmed is shown as owned, and not sold', async () => {
+  logIn()
+  answers['course/detail'] = { data: { ...course, is_free: 0, price: 19.9 } }
+  answers['pay/result'] = { data: { status: 'success' } }
+  const place = mount(CourseDetail)
+  await shows(place, '购买')
+  notePayment('videoCourse', String(course.id), 'a')
+  answers['course/detail'] = { data: { ...course, is_free: 0, price: 19.9, can_view: 1 } }
+  tapMain(place)
+  await shows(place, '已订阅')
+  expect(paths()).not.toContain('/order_information_pop')
+})
 
 test('what was bought on another phone is not offered twice', async () => {
   logIn()

@@ -7,9 +7,12 @@ import { obey } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { UserFailure } from '@/globalData/UserFailure'
 import { UserStatus } from '@/globalData/UserStatus'
+import { UserToken } from '@/globalData/UserToken'
 import { defineCallback } from '@/packages/remote-callback'
+import type { Shell } from '@/packages/shell'
 import { pause } from '@/packages/utils'
 import { isContractAddress } from '@/scripts/payment/isContractAddress'
+import { notePayment } from '@/scripts/payment/openPayments'
 import DebutsVip from './debuts_vip_frm/index.vue'
 import RedemptionCode from './redemption_code_frm/index.vue'
 
@@ -120,14 +123,21 @@ test('no membership is sold to whom it may belong already', async () => {
   expect(sheets()).toEqual([])
 })
 
-test('no second membership is sold while the first may be paid', async () => {
+test('while one membership may be paid, none is sold or signed for unasked', async () => {
+  const confirm = vi.fn<Shell['confirm']>((_options, done) => done?.({ buttonIndex: 2 }))
+  testShell().use({ confirm })
   answers['pay/result'] = { data: { status: 'init' } }
+  UserToken.val('userId', '1')
+  notePayment('vip', 3, 'a')
   await open()
-  await button('立即开通').click()
-  await answerOpened('/order_information_pop', { orderCode: 'a', payResultStatusType: 'fail' })
-  await button('立即开通').click()
-  await vi.waitFor(() => expect(toasts()).toEqual(['订单确认中,请稍后查看']))
-  expect(sheets()).toHaveLength(1)
+  for (const [place, name] of ['月卡', '连续包月'].entries()) {
+    await tile(name).click()
+    await button('立即开通').click()
+    await vi.waitFor(() => expect(confirm).toHaveBeenCalledTimes(place + 1))
+  }
+  await expect.element(button('立即开通')).toBeEnabled()
+  expect(requests().map(([call]) => call)).not.toContain('post vip/circle_agreement/param')
+  expect(sheets()).toEqual([])
 })
 
 test('one tap brings the user and the memberships, where both did not come', async () => {

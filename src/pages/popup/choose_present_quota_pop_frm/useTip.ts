@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import type { Id } from '@/packages/mappable'
 import { updateUserStatus } from '@/scripts/account/login'
 import { affords } from '@/scripts/payment/affords'
+import { endPayment, notePayment } from '@/scripts/payment/openPayments'
 import { PayOf, type PayOutcome } from '@/scripts/payment/payFunc'
 import { tellNewPrice } from '@/scripts/payment/tellNewPrice'
 import type { Popup } from '@/scripts/popup/usePopup'
@@ -55,7 +56,9 @@ export function useTip(popup: Popup, videoId: Id, reload: () => Promise<unknown>
 
     // A user who left now would not hear that it is paid, and might give once more.
     const release = popup.hold()
+    notePayment('tip', videoId, code)
     const ending = await pay(params.data?.pay_code, code)
+    if (ending !== 'undetermined') endPayment(code, ending === 'success')
     release()
     updateUserStatus()
     if (ending === 'success') {

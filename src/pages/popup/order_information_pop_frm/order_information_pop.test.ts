@@ -7,6 +7,7 @@ import { asksForLogin, loginRequests, routes, toasts } from '#tests/support/outc
 import { obey, sent, type GivenAnswer } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
+import { OpenPayments } from '@/globalData/OpenPayments'
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
 import { applyCallback, defineCallback } from '@/packages/remote-callback'
@@ -58,6 +59,7 @@ const orders = () =>
   sent()
     .filter(({ path }) => path === 'course/order')
     .map(({ fields }) => fields as Record<string, unknown>)
+const openPayments = () => Object.keys(OpenPayments.val('orders'))
 const closings = () => testShell().calls('closeFrame').length
 /** The page with the result has come, and the sheet goes. */
 async function seeResult() {
@@ -210,11 +212,29 @@ test('the sheet stays until it is known how a payment ended, also when its user 
   await vi.waitFor(() => expect([closings(), KeyBackStatus.val('canBack')]).toEqual([1, true]), 3000)
 })
 
+test.each([
+  ['paid', {}, { data: { status: 'success' } }, []],
+  ['refused', { code: 400, message: '余额不足' }, {}, []],
+  ['paid, as far as anybody knows', { status: 502 }, { status: 502 }, ['code']],
+])('an order is noted before it is paid, until it is known to be %s', async (_case, answer, status, left) => {
+  await open()
+  const { promise, answer: settle } = later()
+  answers['wallet/pay'] = promise
+  answers['pay/result'] = status
+  await payByWallet()
+  await vi.waitFor(() => expect(paths()).toContain('wallet/pay'))
+  expect(openPayments()).toEqual(['code'])
+  settle(answer)
+  await vi.waitFor(() => expect(told.mock.calls.length + closings()).toBe(1))
+  expect(openPayments()).toEqual(left)
+  if (told.mock.calls.length) await seeResult()
+})
+
 /** Pays in another app, which answers only when the test says so. */
-async function payElsewhere() {
+async function payElsewhere(isPaid = true) {
   let answerPage = () => {}
   const payOrder: NativeOperation = (_params, answer) => {
-    answerPage = () => answer?.({ status: true } as never)
+    answerPage = () => (isPaid ? answer?.({ status: true } as never) : answer?.(undefined, { code: -2 }))
   }
   testShell().use({ nativeModule: () => ({ isInstalled: answering({ installed: true }), payOrder }) })
   answers['pay/result'] = { data: { status: 'init' } }
@@ -231,10 +251,14 @@ async function payElsewhere() {
   return () => answerPage()
 }
 
-test('who comes back from an app that never answers can leave the sheet', async () => {
-  await payElsewhere()
+test('who comes back from an app that never answers can leave the sheet, and the order stays noted', async () => {
+  const cancel = await payElsewhere(false)
   await vi.waitFor(() => expect(toasts()).toEqual(['订单确认中,请稍后查看']), 3000)
   tap('关闭')
+  expect(openPayments()).toEqual(['code'])
+  // The app's answer may come while the sheet goes.
+  cancel()
+  await vi.waitFor(() => expect(openPayments()).toEqual([]))
   await vi.waitFor(() => expect(closings()).toBe(1))
 })
 

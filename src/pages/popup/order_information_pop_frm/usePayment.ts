@@ -2,6 +2,8 @@ import { ref } from 'vue'
 import { answerOpener, defineCallback } from '@/packages/remote-callback'
 import { route } from '@/packages/route-func'
 import { pause } from '@/packages/utils'
+import type { Id } from '@/packages/mappable'
+import { endPayment, notePayment } from '@/scripts/payment/openPayments'
 import type { PayChannel, PayContentType } from '@/scripts/payment/orderKinds'
 import { payBy, PayOf, type PayOutcome } from '@/scripts/payment/payFunc'
 import { tellNewPrice } from '@/scripts/payment/tellNewPrice'
@@ -28,6 +30,7 @@ const overlayTime = 60_000
 export function usePayment(
   popup: Popup,
   payContentType: PayContentType,
+  configId: Id,
   pricing: Pick<ReturnType<typeof usePricing>, 'place'>,
 ) {
   /** "over": this order can't be paid any more, and only closing is left. */
@@ -99,6 +102,7 @@ export function usePayment(
     // The overlay was taken away when the user came back from the other app.
     if (stage.value === 'over' && !known) messagePop.openLoading()
     const outcome = known ?? (await PayOf.checkPaySuccess(order.code).catch((other: PayOutcome) => other))
+    if (outcome.type !== 'undetermined') endPayment(order.code, outcome.status)
     const isShown = await showResult(channel, order, outcome)
     release()
     if (isShown) await pause(resultTime)
@@ -142,10 +146,12 @@ export function usePayment(
       stage.value = 'over'
     }
     const { data } = params.result
+    notePayment(payContentType, configId, code)
     const answer = payBy(channel, (data?.pay ?? data) as object)
     // For the wallet the service itself answers, and nobody leaves before that.
     const payment = await (channel === 'wallet' ? answer : Promise.race([answer, paidMeanwhile(code, letGo)]))
     lookAfter = undefined
+    if (payment === 'unpaid') endPayment(code, false)
     if (popup.closing) return
     if (payment !== 'unpaid') return finish(channel, order, typeof payment === 'object' ? payment : undefined)
     release()

@@ -8,7 +8,7 @@ import { loadUser } from '@/scripts/account/reloadUser'
 import { loadedRecord } from '@/scripts/list/loadedRecord'
 import { useBanners } from '@/scripts/list/useBanners'
 import { isContractAddress } from '@/scripts/payment/isContractAddress'
-import { useLastOrder } from '@/scripts/payment/lastOrder'
+import { sellOnce } from '@/scripts/payment/openPayments'
 import { openOrder } from '@/scripts/payment/openOrder'
 import { useStorePurchase } from '@/scripts/payment/useStorePurchase'
 import { submit } from '@/scripts/request/call'
@@ -59,7 +59,6 @@ export function useOffer() {
 
 /** The ways to become a member, and the one to stop paying for it. */
 export function useMembership({ chosen, load }: Pick<ReturnType<typeof useOffer>, 'chosen' | 'load'>) {
-  const lastOrder = useLastOrder()
   const store = useStorePurchase('vip', (hasBought) => (hasBought ? '购买成功' : ' 订单恢复成功'))
 
   /**
@@ -67,7 +66,7 @@ export function useMembership({ chosen, load }: Pick<ReturnType<typeof useOffer>
    * begin a second contract.
    */
   const sign = (vip_config_id: VipPrice['id']) =>
-    once(useMembership, 'sign', async () => {
+    sellOnce('vip', vip_config_id, async () => {
       const answer = await submit(paymentClient.alipayAutoRenew({ vip_config_id, pay_type: 'alipay' }), {
         needs: ({ param }) => isContractAddress(param),
       })
@@ -84,8 +83,7 @@ export function useMembership({ chosen, load }: Pick<ReturnType<typeof useOffer>
       const user = await loadUser()
       if (!user || user.isVip) return
       if (store.isInStore) return store.buy(appleid)
-      if (await lastOrder.mayBePaid()) return
-      return isConsecutive ? sign(id) : openOrder('vip', id, lastOrder.note)
+      return isConsecutive ? sign(id) : openOrder('vip', id)
     },
     redeem: () => openForAnswer('/redemption_code', { isVipPage: 'yes' }, load),
     cancelRenewal: () =>

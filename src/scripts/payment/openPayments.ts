@@ -1,0 +1,64 @@
+import { OpenPayments } from '@/globalData/OpenPayments'
+import { PaidOrder } from '@/globalData/PaidOrder'
+import { UserToken } from '@/globalData/UserToken'
+import { signal } from '@/packages/global-data'
+import type { Id } from '@/packages/mappable'
+import { asUser, updateUserStatus } from '@/scripts/account/login'
+import { once } from '@/scripts/request/once'
+import { withOverlay } from '@/scripts/request/overlay'
+import { messagePop } from '@/scripts/tool/messagePop'
+import type { PayContentType } from './orderKinds'
+import { readOutcome } from './payFunc'
+
+type Sold = PayContentType | 'tip'
+
+/** A thing and its buyer. As a text, since links bring ids as texts and lists as numbers. Memberships are all the same. */
+const saleOf = (type: Sold, id: Id) => [UserToken.val('userId'), type, type === 'vip' ? '' : id].join()
+
+/** To be called before the money can go out: the page may be gone before it hears how that has ended. */
+export function notePayment(type: Sold, id: Id, code: string): void {
+  OpenPayments.val('orders', { ...OpenPayments.val('orders'), [code]: saleOf(type, id) })
+}
+
+/** Forgets an order whose end is known. Whoever has paid it has given up what was open before for the same thing. */
+export function endPayment(code: string, isPaid: boolean): void {
+  const { [code]: sale, ...others } = OpenPayments.val('orders')
+  const left = Object.entries(others).filter(([, other]) => !isPaid || other !== sale)
+  OpenPayments.val('orders', Object.fromEntries(left))
+}
+
+/** Asks whoever may have paid already: only they know whether they have given that up. */
+export const wantsToPayAgain = (): Promise<boolean> =>
+  messagePop.agrees('提醒', '上一笔支付还在确认中，确定要再次支付吗？')
+
+/** Whether something may be sold as far as earlier payments for it go. If not, the user has been told why. */
+async function isForSale(sale: string): Promise<boolean> {
+  const orders = Object.entries(OpenPayments.val('orders')).filter(([, other]) => other === sale)
+  if (!orders.length) return true
+  const read = async ([code]: [string, string]) => {
+    const type = (await readOutcome(code))?.type
+    if (type === 'success' || type === 'fail') endPayment(code, type === 'success')
+    return type
+  }
+  const types = await withOverlay(() => Promise.all(orders.map(read)))
+  if (types.includes('success')) {
+    messagePop.toast('上一笔订单已支付成功')
+    updateUserStatus()
+    signal(PaidOrder)
+    return false
+  }
+  // Where the login has ended, a new one opens instead.
+  if (types.includes(undefined)) return false
+  return !types.includes('undetermined') || wantsToPayAgain()
+}
+
+/**
+ * The way in which everything is sold but what Apple's store sells. Nobody pays twice unasked: a payment may be confirmed
+ * long after its user has left.
+ */
+export function sellOnce(type: Sold, id: Id, sell: () => unknown): Promise<void> {
+  const sale = saleOf(type, id)
+  return once(sellOnce, sale, async () => {
+    if (await isForSale(sale)) await asUser(sell)
+  })
+}
