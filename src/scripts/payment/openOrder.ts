@@ -12,14 +12,13 @@ export interface OrderResult {
 }
 
 /** Has the user order and pay one thing. Nothing is heard of a sheet that is closed without an order. */
-export function openOrder(
+export const openOrder = (
   type: PayContentType,
   id: Id,
   onResult?: (result: OrderResult) => void,
-): Promise<unknown> {
-  const order = { type, configId: id }
-  return sellOnce(type, id, () => {
+): Promise<void> =>
+  sellOnce(type, id, () => {
+    const order = { type, configId: id }
     if (onResult) openForAnswer('/order_information_pop', order, onResult)
     else route('/order_information_pop', order)
   })
-}

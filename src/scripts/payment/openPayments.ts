@@ -29,7 +29,7 @@ export function endPayment(code: string, isPaid: boolean): void {
 
 /** Asks whoever may have paid already: only they know whether they have given that up. */
 export const wantsToPayAgain = (): Promise<boolean> =>
-  messagePop.agrees('提醒', '上一笔支付还在确认中，确定要再次支付吗？')
+  messagePop.agrees('提醒', '上一笔支付还在确认，要再付一次吗？')
 
 /** Whether something may be sold as far as earlier payments for it go. If not, the user has been told why. */
 async function isForSale(sale: string): Promise<boolean> {
