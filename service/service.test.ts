@@ -589,7 +589,40 @@ describe('the search', () => {
     expect(await totals('')).toEqual([...types, ...others].map(() => 0))
   })
 
-  it.each([
+  type Answered = [keywords: string, type: string, first: string | undefined]
+  /** What must come first for whoever is in danger, or beside somebody who is. */
+  const inDanger: [typed: string, first: Record<string, string | undefined>][] = [
+    [
+      '自杀 想死 不想活了',
+      { information: '陪伴抑郁的家人，少说一句“想开点”', sickness: '抑郁症', symptom: '情绪低落' },
+    ],
+    ['脑出血 脑溢血 脸歪 半身不遂', { emergency: '中风黄金四个半小时', sickness: '脑梗死' }],
+    ['喝农药 吃错药 安眠药吃多了 纽扣电池 吞了硬币', { emergency: '孩子误吃药片怎么办' }],
+    ['猝死', { emergency: '成人心肺复苏完整示范' }],
+    ['晕倒', { emergency: '昏迷的人为什么要侧着躺', symptom: '晕厥' }],
+    ['孩子抽搐 高烧抽筋', { emergency: '癫痫发作现场这样保护', sickness: '热性惊厥' }],
+    ['呛奶', { emergency: '宝宝被果冻噎住怎么办' }],
+    ['喘不上气', { self_rescue: '哮喘发作没带药怎么办' }],
+    ['心脏病发作 心绞痛', { self_rescue: '独自在家突发胸痛怎么自救', drug: '硝酸甘油片' }],
+    [
+      '怀孕出血 怀孕三个月出血了 阴道出血 宫外孕 羊水破了',
+      { emergency: undefined, course: '好孕四十周', information: '第一次产检要带什么？准妈妈备忘录' },
+    ],
+    ['开水烫了 眼睛进石灰', { emergency: '孩子被热汤烫到的前二十分钟' }],
+    ['摔下床 磕到头', { emergency: '老人摔倒先别急着扶' }],
+    ['骨头断了', { emergency: '用身边物品制作简易夹板' }],
+    ['破伤风 割腕', { emergency: '直接压迫止血法' }],
+    ['落水', { emergency: '溺水上岸后别再倒挂控水' }],
+    ['电击 触电了怎么急救', { emergency: '触电现场第一步做什么' }],
+    ['冻伤', { emergency: '手脚冻僵后的正确复温' }],
+  ]
+
+  it.each<Answered>([
+    ...inDanger.flatMap(([typed, first]) =>
+      typed
+        .split(' ')
+        .flatMap((words) => Object.entries(first).map(([type, title]): Answered => [words, type, title])),
+    ),
     ['高血压吃什么', 'information', '降压药早上吃还是晚上吃？医生这样说'],
     ['高血压吃什么', 'emergency', undefined],
     ['拔牙痛吗', 'symptom', '牙痛'],
@@ -642,6 +675,8 @@ describe('the search', () => {
     ['氨氯地平', '苯磺酸氨氯地平片'],
     ['发烧', '发热'],
     ['失', '失眠'],
+    ['脑溢血', '脑梗死'],
+    ['心绞痛', '硝酸甘油片'],
   ])('completes %s to %s', async (keywords, first) => {
     const { data } = await ask('GET', 'search/cms', { keywords })
     expect((data as unknown as string[])[0]).toBe(first)

@@ -41,6 +41,12 @@ const titleOf = ({ title, name }: Headed) => [title, name].join()
 const headOf = (item: Headed) =>
   [titleOf(item), item.keywords, item.subject?.name, ...(item.subject?.division ?? [])].join()
 
+/** Items that are about the words, and among equals what is called by them first. */
+function about<Item extends Headed>(items: readonly Item[], question: Question): Item[] {
+  const called = new Set([...matching(items, question, titleOf), ...items])
+  return matching([...called], question, headOf)
+}
+
 interface Kind {
   texts: string[]
   find: (question: Question) => object[]
@@ -56,10 +62,8 @@ function among<Item extends object>(
   return {
     texts: items.map(wholeText),
     find(question) {
-      // What is about the words comes before what only has them somewhere, and among equals what is called by them.
-      const called = new Set([...matching(items, question, titleOf), ...items])
-      const about = matching([...called], question, headOf)
-      return [...new Set([...about, ...matching(items, question, wholeText)])].map(show)
+      // What is about the words comes before what only has them somewhere.
+      return [...new Set([...about(items, question), ...matching(items, question, wholeText)])].map(show)
     },
   }
 }
@@ -142,7 +146,7 @@ export const search = (world: World): Endpoints => ({
     const typed = call.text('keywords').trim()
     if (!typed) return []
     const alike = allEntries.map(({ name }) => name).filter((name) => name.includes(typed))
-    const others = matching(allEntries, read(typed, kindsFor(world, call)), headOf).map(({ name }) => name)
+    const others = about(allEntries, read(typed, kindsFor(world, call))).map(({ name }) => name)
     return [
       ...new Set([...alike.toSorted((one, other) => one.indexOf(typed) - other.indexOf(typed)), ...others]),
     ].slice(0, shownWords)

@@ -26,7 +26,7 @@ const segmenter = new Intl.Segmenter('zh', { granularity: 'word' })
 
 /**
  * The words of a text alone, ready to be compared: without its markup, with spaces around what is not Chinese, so that
- * 12 is not found in 120, and with one of the two words for pain.
+ * 12 is not found in 120, with one of the two words for pain, and with another for tetanus, which is no cold (伤风).
  */
 const plain = (text: string): string =>
   text
@@ -35,6 +35,7 @@ const plain = (text: string): string =>
     .replace(/[a-z\d]+/g, ' $& ')
     .replace(/\s+/g, ' ')
     .replaceAll('疼', '痛')
+    .replaceAll('破伤风', '破傷風')
 
 /** The words, which no spaces part. Single Chinese letters in a row are taken for a word that the dictionary lacks. */
 function wordsOf(text: string): string[] {
@@ -60,14 +61,14 @@ export interface Question {
 
 /**
  * Reads what somebody has typed. The texts are those in which the answer is looked for; each group of names stands for
- * one thing, which is then what the question is about.
+ * one thing, which is then what the question is about. Between the parts of a name, which … separates, people may say more.
  */
 export function questionOf(typed: string, texts: string[], names: readonly string[][] = []): Question {
   const written = plain(texts.join('\n'))
   const asked = plain(typed)
   const named = names
     .map((group) => group.map(plain))
-    .filter((group) => group.some((name) => asked.includes(name)))
+    .filter((group) => group.some((name) => name.split('…').every((part) => asked.includes(part))))
 
   const pieces = asked.split(aroundTopics).flatMap(wordsOf)
   const words = (pieces.length ? pieces : wordsOf(asked)).flatMap((word) => {

@@ -57,8 +57,8 @@ export function newsFor(world: World, visitor: Visitor) {
 /** A few videos lack something, or have more of it than a narrow row expects. */
 const isWildlyPopular = (id: number) => id === 2002
 const hasLecturer = (id: number) => id % 20 !== 4
-/** What to do in an emergency is always told. */
-export const isDescribed = ({ type, id }: Video) => type !== 'encyclopedia' || id % 20 !== 5
+/** Only films to exercise with may lack a text: the others tell what is wrong, or when to hurry. */
+export const isDescribed = ({ title }: Video) => title !== '八段锦完整跟练'
 
 export function videoFor(world: World, visitor: Visitor) {
   const counts = countsFor(world, 'video', visitor)
