@@ -73,7 +73,7 @@ export function home(world: World): Endpoints {
       app_module_name: bodyModule?.name,
       dynamic_show_type: 'recommend',
       dynamic_show_number: 3,
-      title: '本平台内容由执业医师审核，仅供健康科普参考',
+      title: '本平台内容仅供健康科普参考，不能代替医生诊断',
       vide_document_switch: '1',
       app: 'health-app',
       app_store_url: '/service/store',
