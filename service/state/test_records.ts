@@ -4,11 +4,12 @@ import type { TestRecord, World } from './world.ts'
 /** From this share of the highest score on, a result is no longer a good one. */
 export const fairFrom = 0.34
 
-function resultOf({ title, results }: Test, share: number): string {
+function resultOf({ title, results, warning }: Test, share: number): string {
   const [good, fair, poor] = results
   const [level, advice] =
     share < fairFrom ? ['状态良好', good] : share < 0.67 ? ['需要留意', fair] : ['建议就医', poor]
-  return `<h4>${title}：${level}</h4><p>${advice}</p><p>测评结果仅供参考，不作为诊断依据。</p>`
+  const beneath = warning ? `<p><strong>${warning}</strong></p>` : ''
+  return `<h4>${title}：${level}</h4><p>${advice}</p>${beneath}<p>测评结果仅供参考，不作为诊断依据。</p>`
 }
 
 /** Files the result of a test for a user. */
