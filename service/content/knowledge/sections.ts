@@ -90,9 +90,15 @@ const written: Record<Kind, (source: Source) => Sections> = {
     return {
       概述: what ? paragraph(what) + figure({ art }, id) : '',
       适应症: use ? paragraph(`用于${use}。`) : '',
-      用法用量: dosage ? listed(sentences(dosage)) + paragraph('请以药品说明书和医嘱为准。') : '',
+      用法用量: dosage
+        ? listed(sentences(dosage)) +
+          paragraph('怀孕、哺乳、给孩子用，或者正在吃别的药，先问医生或药师。请以药品说明书和医嘱为准。')
+        : '',
       不良反应: effects
-        ? paragraph(`${effects}。`) + paragraph('出现皮疹、呼吸困难等严重不适，立即停药并就医。')
+        ? paragraph(`${effects}。`) +
+          paragraph(
+            '呼吸困难、喉头发紧或头晕要倒，立即停药并拨打 120。只出皮疹，停药去看医生；长期用的药，当天问过医生再停。',
+          )
         : '',
       禁忌: taboos ? paragraph('有下列情况时不要使用：') + points(taboos) : '',
       生产厂家: pick(makers, id),
