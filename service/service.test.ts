@@ -324,6 +324,19 @@ describe('the knowledge base', () => {
     expect((await ask('GET', 'attention/category/list/all', {}, token)).data.total).toBe(0)
   })
 
+  it.each([
+    ['sickness', '脑梗死 冠心病 心房颤动 哮喘 流行性感冒 胃溃疡 热性惊厥 中暑 一氧化碳中毒 抑郁症'],
+    ['symptom', '胸痛 呼吸困难 晕厥 抽搐 头痛 乏力 情绪低落'],
+  ])('says when to call 120 before the page of a %s folds its text', async (type, names) => {
+    for (const name of names.split(' ')) {
+      const { list = [] } = (await ask('GET', 'search', { keywords: name, type })).data
+      const id = list.find((entry) => entry.name === name)?.id
+      const { field_data: sections } = (await ask('GET', 'base/detail', { id: String(id) })).data
+      const text = (sections as { 概述: string }).概述.replace(/<[^>]+>/g, '')
+      expect(text.slice(0, 80), name).toContain('120')
+    }
+  })
+
   it('refuses to follow a symptom as a disease', async () => {
     const { source_id: id } = await first('common/category', { type: 'common_symptom' })
     const wrong = { source_id: String(id), source_type: 'sickness' }

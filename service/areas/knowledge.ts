@@ -106,7 +106,10 @@ export function knowledge(world: World): Endpoints {
         order: entries.indexOf(entry),
       }))
     },
-    'GET base/detail': (call) => show(call)(find(allEntries, call.number('id'))),
+    'GET base/detail': (call) => {
+      const entry = find(allEntries, call.number('id'))
+      return { ...show(call)(entry), field_data: entry.sections }
+    },
 
     'GET sickness': (call) => {
       const name = call.text('keywords')

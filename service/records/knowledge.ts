@@ -21,7 +21,7 @@ const media: [titles: string, type: 'video' | 'audio'][][] = [
   [],
 ]
 
-/** An entry as every list and the page of its own have it. */
+/** An entry as every list has it. */
 export function knowledgeFor({ marks, now }: World, visitor: Visitor) {
   return ({ id, kind, name, keywords, summary, category, art, sections }: Entry) => {
     const flag = (deed: string) => marks.flag(`${deed}/category`, visitor?.id, id)
@@ -32,7 +32,8 @@ export function knowledgeFor({ marks, now }: World, visitor: Visitor) {
       type: kindNames[kind],
       online: 1,
       category: category.name,
-      field_data: sections,
+      // Lists have room for what it is alone: cut off, what else an overview says would mislead.
+      field_data: { ...sections, 概述: summary || sections.概述 },
       // Those about which little is written yet have no picture either.
       img_urls: Array.from(
         { length: keywords || summary ? 1 + (id % 3) : 0 },

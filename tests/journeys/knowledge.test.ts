@@ -31,6 +31,8 @@ test('a disease is found, read to its last section and followed, and 秒查 know
   for (const section of ['症状', '治疗', '预防', '常见并发症']) {
     await disease.getByRole('button', { name: /^(继续阅读|下一篇)：/ }).tap()
     expect(await disease.getByRole('tab', { selected: true }).textContent()).toContain(section)
+    // The button moves with the length of the text: at once, another tap would be the second of a double one.
+    await phone.host.waitForTimeout(500)
   }
   await button(disease, '关注').tap()
   await expect.poll(() => phone.toasts()).toContain('关注成功')

@@ -45,8 +45,11 @@ function shelf(kind: Kind, firstId: number, text: string) {
         category,
         art,
         sections: sectionsOf(kind, { cells, category, art, id }),
-        /** What a search finds it by: never the side effects of a drug, nor who must not take it. */
-        words: (kind === 'drug' ? cells.slice(0, 3) : cells).join(),
+        /**
+         * What a search finds it by: never the side effects of a drug, nor who must not take it, nor the signs of danger
+         * that many diseases and symptoms share.
+         */
+        words: cells.slice(0, kind === 'drug' ? 3 : 6).join(),
       }
     })
   return { tree, categories, entries }

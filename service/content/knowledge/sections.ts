@@ -27,33 +27,37 @@ const makers = [
 const sentences = (cell = '') => cell.split('；').map((text) => `${text.replace(/。$/, '')}。`)
 const points = (cell = '') => bulleted(cell.split('、'))
 
-const examined = [
-  (checks: string) => `就诊时，医生会先问清经过，再安排${checks}来确认。`,
-  (checks: string) => `确诊通常需要${checks}。带上以往的检查单，可以少走弯路。`,
-  (checks: string) => `${checks}能帮助医生判断轻重，多数当天就有结果。`,
-]
+/** What to do stands out, from the signs that call for it. */
+const urgent = (text: string) => paragraph(text.replace(/^[^：]+：?/, '<strong>$&</strong>'))
+
+/** What it is, then what must not wait: a page shows no more than the first lines until its user unfolds them. */
+const overview = (what: string | undefined, hurry: string | undefined, { art, id, subject }: Source) =>
+  what
+    ? [
+        paragraph(what),
+        ...(hurry ? sentences(hurry) : []).map(urgent),
+        subject && urgent(subject.alarm) + paragraph(subject.why),
+        figure({ art }, id),
+      ].join('')
+    : ''
+
+const advice = (prevention: string | undefined, { subject }: Source) =>
+  subject || prevention ? listed(subject?.tips ?? sentences(prevention)) : ''
 
 /** Texts by the section's name; a section whose facts are missing comes as a blank, as the editors leave it. */
 const written: Record<Kind, (source: Source) => Sections> = {
-  sickness({ cells, category, art, id, subject }) {
-    const [name = '', others = '', what, signs, treatment, risks] = cells
-    const [, checks = '', prevention] = category.facts
+  sickness(source) {
+    const { cells, category, art, id, subject } = source
+    const [name, others = '', what, signs, treatment, risks, prevention, hurry, department] = cells
+    const [, checks] = category.facts
     return {
-      概述: what
-        ? [
-            paragraph(what),
-            subject && paragraph(subject.why),
-            figure({ art }, id),
-            paragraph(pick(examined, id)(checks)),
-          ].join('')
-        : '',
-      症状要点: signs
-        ? [
-            paragraph(`${name}常见的表现有：`),
-            points(signs),
-            subject && paragraph(`<strong>${subject.alarm}</strong>`),
-          ].join('')
-        : '',
+      概述:
+        overview(what, hurry, source) +
+        // The examinations of its ward tell nothing of what another department sees to.
+        (what && !department
+          ? paragraph(`${category.name}常做的检查有${checks}，需要做哪几项，由医生决定。`)
+          : ''),
+      症状要点: signs ? paragraph(`${name}常见的表现有：`) + points(signs) : '',
       治疗: treatment
         ? [
             listed(sentences(treatment)),
@@ -61,24 +65,23 @@ const written: Record<Kind, (source: Source) => Sections> = {
             paragraph('每个人的情况不同，用药和手术请由医生当面决定。'),
           ].join('')
         : '',
-      预防: treatment ? listed(subject?.tips ?? sentences(prevention)) : '',
+      预防: advice(prevention, source),
       常见并发症: risks
-        ? paragraph(`如果没有及时治疗，可能出现${risks}。`) +
-          paragraph('坚持治疗、定期复查，多数人可以避免走到这一步。')
+        ? paragraph(`可能出现${risks}。`) + paragraph('发现和治疗得越早，越有机会避免。')
         : '',
-      就诊科室: category.name,
+      就诊科室: department || category.name,
       别名: others,
     }
   },
 
-  symptom({ cells, category, art, id, subject }) {
-    const [, others = '', what, causes, checks, department = ''] = cells
+  symptom(source) {
+    const [, others = '', what, causes, checks, department = '', prevention, hurry] = source.cells
     return {
-      概述: what ? [paragraph(what), subject && paragraph(subject.why), figure({ art }, id)].join('') : '',
+      概述: overview(what, hurry, source),
       病因: causes
         ? paragraph('常见的原因有：') + points(causes) + paragraph('同样的不适，原因可能完全不同。')
         : '',
-      预防: causes ? listed(subject?.tips ?? sentences(category.facts[1])) : '',
+      预防: advice(prevention, source),
       诊断检查: checks ? paragraph(`医生会先做体格检查，必要时安排${checks}。`) : '',
       就诊科室: department,
       别名: others,
