@@ -28,7 +28,7 @@ test('a user reads a post to its last comment, answers one, and goes from its au
   await post.getByText('没有更多了').waitFor()
   expect(await comments.count()).toBe(25)
 
-  await comments.nth(1).locator('.text').tap()
+  await comments.nth(21).locator('.text').tap()
   const thread = await phone.page('check_more_comment_win', 'check_more_comment_frm')
   await thread.getByText('回复评论').tap()
   const box = await phone.page('check_more_comment_win', 'content_input_frm')
@@ -36,7 +36,7 @@ test('a user reads a post to its last comment, answers one, and goes from its au
   await box.getByText('发送').tap()
   await thread.getByText('今晚也试试').waitFor()
   await phone.back()
-  await comments.nth(1).getByText('今晚也试试').waitFor()
+  await comments.nth(21).getByText('今晚也试试').waitFor()
 
   await post.locator('.author img').tap()
   const author = await phone.page('user_info_win', 'user_info_frm')

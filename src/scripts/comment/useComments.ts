@@ -48,7 +48,7 @@ export interface Discussion {
 export function useComments(kind: CommentKind, id: Id, praiseRules: PraiseRules = {}): Discussion {
   const list = comments(kind, id)
   onMounted(list.refresh)
-  onSignal(CommentSuccessInfo, list.refresh)
+  onSignal(CommentSuccessInfo, list.renew)
   return {
     kind,
     id,

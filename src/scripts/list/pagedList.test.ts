@@ -222,3 +222,41 @@ test('elements are told apart by the key of the list', async () => {
   list.remove('drug 1')
   expect(list.items).toEqual([{ ...rows[1], praised: true }])
 })
+
+test.each([
+  { most: Infinity, held: upTo(30) },
+  { most: 25, held: upTo(25) },
+  { most: 10, held: upTo(10) },
+  { most: Infinity, held: upTo(30), total: false },
+  { most: 25, held: upTo(25), total: false },
+])('after a change, whoever reads far down keeps their place (%j)', async ({ most, held, total = true }) => {
+  const service = serviceOf(34)
+  const request = async (params: Params) => {
+    const answer = await service.request({ ...params, limit: Math.min(Number(params.limit), most) })
+    const data = answer?.data as { list: Row[] }
+    return { data: total ? data : data.list }
+  }
+  const list = pagedList<Row>({ request, mapper })
+  await list.refresh()
+  await list.more()
+  const third = list.more()
+  service.rows[20] = { id: 21, praised: true }
+  await Promise.all([third, list.renew(), list.renew()])
+  expect(ids(list)).toEqual(held)
+  service.request.mockRejectedValueOnce({ code: 0 })
+  await list.renew()
+  expect([ids(list), Boolean(list.failed)]).toEqual([held, true])
+
+  while (!list.noMore && service.asked().length < 12) await list.more()
+  expect(ids(list)).toEqual(upTo(34))
+  expect(list.items[20]?.praised).toBe(true)
+  // The list is whole, and stays so where all of it comes at once.
+  service.rows.unshift({ id: 99 })
+  await list.renew()
+  expect(list.noMore).toBe(most === Infinity)
+  while (!list.noMore && service.asked().length < 20) await list.more()
+  expect(ids(list)).toEqual([99, ...upTo(34)])
+
+  await list.refresh()
+  expect(ids(list)).toEqual([99, ...upTo(9)])
+})

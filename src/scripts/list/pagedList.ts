@@ -36,6 +36,8 @@ export interface PagedList<Item> {
   keyOf(item: Item): string | undefined
   /** Loads the first page in place of the list. Resolves when the list is at rest again, also after failures. */
   refresh(): Promise<void>
+  /** Loads anew all that it holds, since something in it may have changed: who reads far down keeps their place. */
+  renew(): Promise<void>
   /** Loads the next page, if there is one. Resolves like `refresh`. */
   more(): Promise<void>
   /** Forgets the rows, and a page that is still on its way: both were for a user who has logged out. */
@@ -62,8 +64,10 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
 
   // Counted, since the number of pages does not follow from the length: some requests merge two lists.
   let pages = 0
-  /** Deleted since the last page came: so many rows have moved up to pages that were already read. */
-  let removed = 0
+  /** How many pages the latest load is to leave here. */
+  let goal = 1
+  /** So many rows are missing in these pages: deleted since, or more than the service sends at a time. */
+  let missing = 0
   /** Deleted since the latest load began: what it brings may still hold them. */
   let deleted = new Set<string>()
   /** Changed since the latest load began: what it brings may be from before. */
@@ -83,8 +87,8 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
     // An element that came without an id has the field's default, an empty text, and can't be told from others.
     return key ? String(key) : undefined
   }
-  const hold = (list: readonly Item[], refresh: boolean, total = 0) => {
-    paging.append(list, refresh, endsByShortPage ? undefined : total)
+  const hold = (list: readonly Item[], refresh: boolean, total = 0, limit = pageSize) => {
+    paging.append(list, refresh, endsByShortPage ? undefined : total, limit)
     paging.totalPage = total
   }
 
@@ -98,7 +102,7 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
     hold([], true)
     paging.totalPage = undefined
     paging.noMore = false
-    pages = removed = 0
+    pages = missing = 0
   }
 
   async function load(mode: 'refresh' | 'more'): Promise<void> {
@@ -111,12 +115,15 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
 
     if (deletions.size > 0) await Promise.allSettled(deletions)
     if (ownTurn !== turn) return running
-    const page = mode === 'refresh' ? 1 : pages + 1 - Math.ceil(removed / pageSize)
-    const removedBefore = removed
+    // Rows of another query have no place to keep.
+    if (outdated.value) goal = 1
+    const page = mode === 'refresh' ? 1 : pages + 1 - Math.ceil(missing / pageSize)
+    const limit = mode === 'refresh' ? goal * pageSize : pageSize
+    const missingBefore = missing
     deleted = new Set()
     patched = new Set()
     const deletedBefore = answeredDeletions
-    const ending = await readPage(request({ ...params, limit: pageSize, page }), mapper)
+    const ending = await readPage(request({ ...params, limit, page }), mapper)
     if (deletions.size > 0) await Promise.allSettled(deletions)
     // A later load has outdated this one: its rows would land in the wrong list or place.
     if (ownTurn !== turn) return running
@@ -134,10 +141,11 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
         const again = new Set(answer.list.map(textOf))
         paging.list = paging.list.filter((item) => !textOf(item) || !again.has(textOf(item)))
       }
-      hold(answer.list, mode === 'refresh', answer.total)
+      hold(answer.list, mode === 'refresh', answer.total, limit)
       paging.list = paging.list.filter((item) => !deleted.has(textOf(item) ?? ''))
-      pages = page
-      removed -= removedBefore
+      pages = mode === 'refresh' ? goal : page
+      missing -= missingBefore
+      if (limit > pageSize) missing += Math.max(0, limit - answer.list.length)
       heldQuery = askedQuery
     } else if (heldQuery !== askedQuery) {
       // The load has failed, and these are still the rows of the query before.
@@ -150,12 +158,15 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
     const kept = paging.list.filter((item) => textOf(item) !== String(key))
     // The list may have been cleared or read anew while the service was deleting.
     if (kept.length === paging.list.length) return
-    removed += paging.list.length - kept.length
+    missing += paging.list.length - kept.length
     paging.list = kept
     if (kept.length === 0 && !paging.noMore) void refresh()
   }
 
-  const refresh = () => (running = load('refresh'))
+  function refresh() {
+    goal = 1
+    return (running = load('refresh'))
+  }
 
   watch(
     () => JSON.stringify(query()),
@@ -188,8 +199,15 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
     },
     keyOf: textOf,
     refresh,
+    renew() {
+      if (!loading.value) goal = Math.max(pages, 1)
+      return (running = load('refresh'))
+    },
     more() {
-      if (!loading.value && !paging.noMore) running = load('more')
+      if (!loading.value && !paging.noMore) {
+        goal = pages + 1
+        running = load('more')
+      }
       return running
     },
     clear() {

@@ -22,28 +22,33 @@ export function searchedList<Item extends object>({
   hits: PagedList<Item>
   /** Loads the first page for the latest word. */
   reload: () => Promise<void>
+  /** The same after a change: who reads far down keeps their place. */
+  renew: () => Promise<void>
 } {
   /** The word that the rows were found for. Further pages are asked for it, too, whatever was searched since. */
   const keywords = ref('')
   let latest: string | undefined
   const hits = pagedList({ ...options, query: () => ({ keywords: keywords.value, ...query?.() }) })
 
-  async function reload() {
+  async function load(loadHits: () => Promise<void>) {
     if (latest === undefined) {
       // The header knows the latest word: the one that opened the window may be old by now.
       const shown = await CallWindowFunction<string>('searchedWord')
       latest ??= shown
     }
     keywords.value = latest
-    await hits.refresh()
+    await loadHits()
   }
+
+  const reload = () => load(hits.refresh)
+  const renew = () => load(hits.renew)
 
   watchRecord(searchKeyWodsInfo, () => {
     const word = searchKeyWodsInfo.val('keyWords')
     if (word || takesEmpty) latest = word
     if (word) void reload()
   })
-  watchRecord(PageHandleStatus, reload)
+  watchRecord(PageHandleStatus, renew)
 
-  return { hits, reload }
+  return { hits, reload, renew }
 }

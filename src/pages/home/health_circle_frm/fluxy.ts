@@ -30,8 +30,8 @@ export function circleTab() {
   })
 
   /** Resolves when all is at rest. */
-  async function reload() {
-    const postsLoaded = posts.refresh()
+  async function reload(loadPosts = posts.refresh) {
+    const postsLoaded = loadPosts()
     await front.refresh()
     const isFirst = tags.value.length === 0
     if (isFirst) await Promise.race([postsLoaded, pause(patience)])
@@ -41,7 +41,9 @@ export function circleTab() {
     return posts.refresh()
   }
 
-  onPostChange(reload)
+  const renew = () => void reload(posts.renew)
+
+  onPostChange(renew)
   // Everything is loaded anew after a logout. If that fails, the posts would still show what the former user has
   // hugged.
   onLogout(posts.clear)
@@ -51,7 +53,7 @@ export function circleTab() {
     return [UserToken.val('token'), id, showname, avatarUrl].join()
   })
   watch(reader, () => {
-    if (front.value) void reload()
+    if (front.value) renew()
   })
 
   return {

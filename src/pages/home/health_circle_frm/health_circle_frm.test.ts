@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { mount } from '#tests/support/mount'
 import { serve } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
@@ -6,6 +7,7 @@ import { HealthyCircleInfo } from '@/globalData/HealthyCircleInfo'
 import { UserStatus } from '@/globalData/UserStatus'
 import { signal } from '@/packages/global-data'
 import { pause } from '@/packages/utils'
+import { circleTab } from './fluxy'
 import CircleTab from './index.vue'
 
 const topics = (...names: string[]) => names.map((name, index) => ({ id: index + 1, name }))
@@ -106,4 +108,14 @@ test('the posts that are being read stay until the user is another one', async (
   expect(asked).toEqual({})
   UserStatus.val('info', { id: 2, showname: '周子墨' })
   await vi.waitFor(() => expect(asked).toMatchObject({ page: '1' }))
+})
+
+test('who has read on keeps the place when a post has changed', async () => {
+  front = undefined
+  recommended = { total: 30, list: Array.from({ length: 10 }, (_post, index) => ({ id: index + 1 })) }
+  const { posts } = effectScope().run(circleTab)!
+  await posts.refresh()
+  await posts.more()
+  signal(HealthyCircleInfo)
+  await vi.waitFor(() => expect(asked).toMatchObject({ page: '1', limit: '20' }))
 })

@@ -18,7 +18,10 @@ beforeEach(() => {
   logIn()
   written = []
   serve((path, _query, { method, body }) => {
-    if (method === 'get') return path.endsWith('/detail') ? head : { total: 1, list: [reply] }
+    if (method === 'get') {
+      const answers = written.filter(({ content }) => content).map(({ content }) => ({ id: 5, content }))
+      return path.endsWith('/detail') ? head : { list: [...answers, reply] }
+    }
     written.push({ path, ...body })
     return {}
   })
@@ -49,6 +52,7 @@ test.each([
   applyCallback(routes()[1]?.[1]?.callback, false, { sendInfo: '同感' })
   await vi.waitFor(() => expect(CommentSuccessInfo.val('timestamp')).toBeTruthy())
   expect(written).toEqual([expect.objectContaining({ path, [field]: 70, comment_id: 4, content: '同感' })])
+  await vi.waitFor(() => expect(place.textContent).toContain('同感'))
 })
 
 test('other pages hear of a praise of the head comment, not of one of a reply', async () => {

@@ -11,9 +11,9 @@ import { searchedList } from '@/scripts/search/searchedList'
  */
 export function searchTab<Item extends object>(options: Parameters<typeof searchedList<Item>>[0]) {
   const tab = searchedList({ ...options, takesEmpty: true })
-  onPostChange(tab.reload)
-  onSignal(VideoInfo, tab.reload)
-  onSignal(AppointmentLivingCourse, tab.reload)
+  onPostChange(tab.renew)
+  onSignal(VideoInfo, tab.renew)
+  onSignal(AppointmentLivingCourse, tab.renew)
   return tab
 }
 
