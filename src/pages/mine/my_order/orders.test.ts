@@ -4,6 +4,7 @@ import { mount } from '#tests/support/mount'
 import { routes } from '#tests/support/outcome'
 import { obey } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
+import ButtonHeader from '@/components/header/button_header_comp.vue'
 import { GroupInfo } from '@/globalData/GroupInfo'
 import { TagClasslyInfo } from '@/globalData/TagClasslyInfo'
 import type { HttpOptions } from '@/packages/shell'
@@ -52,6 +53,25 @@ test('own orders follow their tabs alone, and begin with the first again when th
     await pause(30)
     await vi.waitFor(() => expect(asked()).toEqual(expected))
   }
+})
+
+test('orders that start late show what was tapped in their header before', async () => {
+  const header = mount(ButtonHeader, { headerInfo: { headerType: 'order' } })
+  const tap = (title: string) =>
+    [...header.querySelectorAll<HTMLElement>('[role=tab]')]
+      .find(({ textContent }) => textContent.trim() === title)
+      ?.click()
+  tap('直播')
+  testShell().use({ pageParam: () => ({ orderType: 'general' }) })
+  mount(MyOrder)
+  await vi.waitFor(() => expect(asked().at(-1)).toBe('mode=general&type[]=live'))
+
+  turnTo(1)
+  await vi.waitFor(() => expect(header.textContent).toContain('赠送中'))
+  tap('赠送中')
+  testShell().use({ pageParam: () => ({ orderType: 'present' }) })
+  mount(MyOrder)
+  await vi.waitFor(() => expect(asked().at(-1)).toContain('present_status=0'))
 })
 
 test('gifts are asked for by how far they are given, and say so where both kinds are listed', async () => {
