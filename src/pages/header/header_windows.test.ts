@@ -94,6 +94,22 @@ test('a test opened from the home page gives way to the list of tests', async ()
   expect(routes()).toHaveLength(1)
 })
 
+test.each([
+  { applyStatus: 'success', closes: [{ name: 'main' }] },
+  { applyStatus: 'fail', closes: [] },
+])('from "$applyStatus" for a closed account, back leads past its forms to $closes', async (row) => {
+  await open(NormalHeaderWin, 'finish_cancel_account_win', { applyStatus: row.applyStatus })
+  testShell().sendEvent('keyback')
+  const closings = () =>
+    (['closeToWindow', 'closeWindow'] as const).flatMap((name) => testShell().calls(name))
+  await vi.waitFor(() => expect(closings()).toHaveLength(1))
+  expect(
+    testShell()
+      .calls('closeToWindow')
+      .map(({ args }) => args[0]),
+  ).toEqual(row.closes)
+})
+
 test('the transaction filters start afresh, and a month ends where the next begins', async () => {
   ransactionRecordsTypeInfo.val('baicslistTypeInfo', { id: '4', title: '购买课程' })
   await open(NormalHeaderWin, 'transaction_records_win', { headerContent: { title: '交易记录' } })
