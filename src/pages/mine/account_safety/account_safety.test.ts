@@ -44,11 +44,25 @@ const phone = '13800000000'
 const email = 'a@b.cn'
 
 test.each([
-  { view: ChangePhone, params: { phone }, way: 'phone', account: phone, next: '/bind_new_phone_number' },
-  { view: ChangeEmail, params: { oldEmail: email }, way: 'email', account: email, next: '/bind_email' },
+  {
+    view: ChangePhone,
+    params: { phone },
+    way: 'phone',
+    label: '原手机号',
+    account: phone,
+    next: '/bind_new_phone_number',
+  },
+  {
+    view: ChangeEmail,
+    params: { oldEmail: email },
+    way: 'email',
+    label: '邮箱',
+    account: email,
+    next: '/bind_email',
+  },
 ])(
   'the old $way is proved by a code, which the next page is given',
-  async ({ view, params, way, account, next }) => {
+  async ({ view, params, way, label, account, next }) => {
     open(view, params)
     await expect.element(button('下一步')).toBeDisabled()
     await button('获取验证码').click()
@@ -60,6 +74,8 @@ test.each([
       { type: way, old_account_verify_code: '123456', check_old_account_verify_code: 1 },
     ])
     await expect.element(page.getByLabelText('验证码', { exact: true })).toHaveValue('')
+    shell.sendEvent('viewappear')
+    await expect.element(page.getByLabelText(label, { exact: true })).toHaveValue(account)
   },
 )
 
