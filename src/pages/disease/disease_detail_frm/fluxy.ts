@@ -32,6 +32,7 @@ export function diseasePage(id: Id, type: string) {
   const related = loadedRecord({
     request: () => drugClient.getAllRelatedCourseLiveVideoList({ keywords: keywords() }),
     mapper: { map: (data) => relatedContent.map(data).result },
+    ofLists: true,
   })
   onSignal(AppointmentLivingCourse, () => item.value && related.refresh())
 

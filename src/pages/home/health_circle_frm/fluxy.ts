@@ -19,7 +19,11 @@ const patience = 300
 
 /** The tab of the health circle: what stands above the posts, and the posts under the chosen tag. */
 export function circleTab() {
-  const front = loadedRecord({ request: () => homeClient.getHealthyCircleHomeData(), mapper: circleHome })
+  const front = loadedRecord({
+    request: () => homeClient.getHealthyCircleHomeData(),
+    mapper: circleHome,
+    ofLists: true,
+  })
   const tags = shallowRef<ReturnType<typeof stripOf>>([])
   /** The recommended posts come first, until there are tags to choose from. */
   const chosen = ref(discoveries.type)

@@ -31,6 +31,7 @@ export function homeFeed() {
         videos: homeModel.map(data).encyclopedia_videos,
       }),
     },
+    ofLists: true,
   })
   const loadBodyScience = () => lastModule() && void bodyScience.refresh()
 

@@ -38,6 +38,7 @@ export function useOffer() {
   const inquiries = loadedRecord({
     request: () => homeClient.getBannerList({ code: 'tcm_diagnosis' }),
     mapper: InquiryTCMListModel,
+    ofLists: true,
   })
   onSignal(AppointmentLivingCourse, courses.refresh)
   /** What stands above the courses would push them down if it came after them. */
