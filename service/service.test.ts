@@ -607,11 +607,14 @@ describe('the search', () => {
   /** What must come first for whoever is in danger, or beside somebody who is. */
   const inDanger: [typed: string, first: Record<string, string | undefined>][] = [
     [
-      '自杀 想死 不想活了',
+      '自杀 想死 不想活了 我想跳楼 不如死了算了',
       { information: '陪伴抑郁的家人，少说一句“想开点”', sickness: '抑郁症', symptom: '情绪低落' },
     ],
-    ['脑出血 脑溢血 脸歪 半身不遂', { emergency: '中风黄金四个半小时', sickness: '脑梗死' }],
-    ['喝农药 吃错药 安眠药吃多了 纽扣电池 吞了硬币', { emergency: '孩子误吃药片怎么办' }],
+    [
+      '脑出血 脑溢血 脸歪 半身不遂 嘴也歪了说不出话 手突然没劲拿不住筷子',
+      { emergency: '中风黄金四个半小时', sickness: '脑梗死' },
+    ],
+    ['喝农药 吃错药 安眠药吃多了 纽扣电池 吞了硬币 吞了一颗玻璃珠', { emergency: '孩子误吃药片怎么办' }],
     ['猝死', { emergency: '成人心肺复苏完整示范' }],
     ['晕倒', { emergency: '昏迷的人为什么要侧着躺', symptom: '晕厥' }],
     ['孩子抽搐 高烧抽筋', { emergency: '癫痫发作现场这样保护', sickness: '热性惊厥' }],
@@ -624,12 +627,17 @@ describe('the search', () => {
       { emergency: undefined, course: '好孕四十周', information: '第一次产检要带什么？准妈妈备忘录' },
     ],
     ['开水烫了 眼睛进石灰', { emergency: '孩子被热汤烫到的前二十分钟' }],
-    ['摔下床 磕到头', { emergency: '老人摔倒先别急着扶' }],
+    ['摔下床 磕到头 头着地摔了', { emergency: '老人摔倒先别急着扶' }],
     ['骨头断了', { emergency: '用身边物品制作简易夹板' }],
-    ['破伤风 割腕', { emergency: '直接压迫止血法' }],
+    ['破伤风 割腕 割到手血止不住', { emergency: '直接压迫止血法' }],
     ['落水', { emergency: '溺水上岸后别再倒挂控水' }],
     ['电击 触电了怎么急救', { emergency: '触电现场第一步做什么' }],
     ['冻伤', { emergency: '手脚冻僵后的正确复温' }],
+    ['烧炭 家里有煤气味', { emergency: '一氧化碳中毒现场急救' }],
+    ['胸口像压了块石头', { self_rescue: '独自在家突发胸痛怎么自救', symptom: '胸闷' }],
+    ['吃虾嘴肿了', { self_rescue: '海鲜过敏嘴唇肿了怎么办' }],
+    ['吐血了 大便是黑色的', { symptom: '便血', sickness: '胃溃疡' }],
+    ['眼睛疼', { symptom: '视物模糊', sickness: '青光眼' }],
   ]
 
   it.each<Answered>([
