@@ -244,6 +244,7 @@ it.each([
   ['throbbing on one side, with nausea', { 1: 1, 2: 2, 3: 2 }, '偏头痛'],
   ['sudden and as never before', { 1: 2 }, '拨打 120'],
   ['shared by all in a room with a coal fire', { 1: 4 }, '离开屋子'],
+  ['joined by a hanging face that has passed again', { 1: 5 }, '拨打 120'],
 ])('tells whose headache is %s what to do', async (_how, chosen, advice) => {
   const { list = [] } = (await ask('GET', 'test-activity')).data
   const test = Number(list.find(({ title }) => title === '头痛该怎么办')?.id)

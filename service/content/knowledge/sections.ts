@@ -2,6 +2,7 @@ import { pick } from '../../core/lists.ts'
 import { bulleted, figure, listed, paragraph } from '../markup.ts'
 import type { Subject } from '../subject.ts'
 import { subjects } from '../subjects.ts'
+import { signs } from './signs.ts'
 
 export const kindNames = { sickness: '疾病', symptom: '症状', drug: '药品' }
 export type Kind = keyof typeof kindNames
@@ -100,7 +101,7 @@ const written: Record<Kind, (source: Source) => Sections> = {
       不良反应: effects
         ? paragraph(`${effects}。`) +
           paragraph(
-            '呼吸困难、喉头发紧或头晕要倒，立即停药并拨打 120。只出皮疹，停药去看医生；长期用的药，当天问过医生再停。',
+            `${signs.allergy}，立即停药并拨打 120。只出皮疹，停药去看医生；长期用的药，当天问过医生再停。`,
           )
         : '',
       禁忌: taboos ? paragraph('有下列情况时不要使用：') + points(taboos) : '',
@@ -109,9 +110,16 @@ const written: Record<Kind, (source: Source) => Sections> = {
   },
 }
 
+/** Keeps 120 and 140/90 on one line, where a page would break its lines between any two letters. */
+const unbroken = (markup: string) =>
+  markup.replace(/\d[\d/.]*\d(?=[^<>]*<)/g, '<span style="white-space: nowrap">$&</span>')
+
 export function sectionsOf(kind: Kind, source: Omit<Source, 'subject'>): Sections {
   const subject = subjects.find(({ name }) => name === source.cells[0])
   return Object.fromEntries(
-    Object.entries(written[kind]({ ...source, subject })).map(([name, text]) => [name, text || ' ']),
+    Object.entries(written[kind]({ ...source, subject })).map(([name, text]) => [
+      name,
+      unbroken(text) || ' ',
+    ]),
   )
 }
