@@ -7,7 +7,7 @@ import {
   othersThan,
   taughtBy,
 } from '../content/catalog.ts'
-import { introduction } from '../content/markup.ts'
+import { introduction, warning } from '../content/markup.ts'
 import { divisionTags } from '../content/tags.ts'
 import { allPackages, type Package } from '../content/sales.ts'
 import { detail, toggle } from '../core/endpoints.ts'
@@ -87,7 +87,7 @@ export function lessons(world: World): Endpoints {
     },
     'GET live/detail': packageOr(
       'live',
-      detail(world, allLives, liveFor, ({ subject }) => introduction(subject)),
+      detail(world, allLives, liveFor, ({ subject }) => introduction(subject) + warning(subject)),
     ),
     'GET live/rel-recommend': (call) =>
       page(call, related(allLives, call.number('id')), liveFor(world, call.visitor)),
