@@ -31,31 +31,35 @@ export class FrameGroup {
     this.element.className = 'group'
     this.element.style.background = background
     this.element.style.overflowX = scrollEnabled ? 'auto' : 'hidden'
-    pages.forEach((page, position) => {
+    for (const { bgColor = '' } of frames) {
       const slot = document.createElement('div')
       slot.className = 'slot'
-      slot.style.background = frames[position]?.bgColor ?? ''
-      slot.append(page.element)
+      slot.style.background = bgColor
       this.element.append(slot)
-    })
-    const [first, ...others] = pages
-    first?.load()
-    const loadAhead = () => others.slice(0, preload).forEach((page) => page.load())
-    first?.element.addEventListener('load', () => setTimeout(loadAhead, headStart), { once: true })
+    }
+    this.load(0)
+    const loadAhead = () => {
+      for (let index = 1; index <= preload; index++) this.load(index)
+    }
+    pages[0]?.element.addEventListener('load', () => setTimeout(loadAhead, headStart), { once: true })
     this.element.addEventListener('scroll', () => this.moved(), { passive: true })
     new ResizeObserver(() => this.keepPlace()).observe(this.element)
     report({ index: 0 })
   }
 
   show(index: number, scroll: boolean): void {
-    const target = this.pages[index]
-    if (!target) return
-    target.load()
+    if (!this.pages[index]) return
+    this.load(index)
     clearTimeout(this.resting)
     const left = index * this.element.clientWidth
     this.heading = Math.round(this.element.scrollLeft) === left ? undefined : index
     this.element.scrollTo({ left, behavior: scroll ? 'smooth' : 'instant' })
     this.settle(index)
+  }
+
+  private load(index: number): void {
+    const slot = this.element.children[index]
+    if (slot) this.pages[index]?.load(slot)
   }
 
   /** In a strip of another width, as on a turned phone, another frame lies at the same distance. */
@@ -69,8 +73,8 @@ export class FrameGroup {
   private moved(): void {
     const place = this.element.scrollLeft / (this.element.clientWidth || 1)
     if (this.heading === undefined) {
-      this.pages[Math.floor(place)]?.load()
-      this.pages[Math.ceil(place)]?.load()
+      this.load(Math.floor(place))
+      this.load(Math.ceil(place))
     }
     clearTimeout(this.resting)
     this.resting = window.setTimeout(() => {

@@ -78,10 +78,9 @@ export class Frames {
     const element = document.createElement('div')
     element.className = 'frame'
     element.style.background = request.bgColor ?? ''
-    element.append(page.element)
+    page.load(element)
     place(element, request.rect ?? whole)
     this.frames.set(request.name, { page, element, slid: 0 })
-    page.load()
     this.layers.add(element)
     if (request.animation) play(element, request.animation, 'in', this.settings.motion)
   }

@@ -55,9 +55,14 @@ export class Page {
     this.element.name = frameName ? `${windowName}/${frameName}` : windowName
   }
 
-  /** Starts loading; calling it again changes nothing. */
-  load(): void {
-    if (!this.element.hasAttribute('src')) this.element.src = this.href
+  /**
+   * Puts the page into its place and loads it there, once, unless it has left. Until then it costs nothing: for an
+   * iframe that waits in the phone's document, the browser makes an empty one.
+   */
+  load(place: Element): void {
+    if (this.state !== 'live' || this.element.parentElement) return
+    this.element.src = this.href
+    place.append(this.element)
   }
 
   pageParam(): Record<string, unknown> {

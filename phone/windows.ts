@@ -55,19 +55,17 @@ export class Windows {
     if (this.find(name)) return
     const makePage: PageMaker = (frameName, frameUrl, params) => {
       const page = new Page(name, frameName, frameUrl, params)
-      // The empty document that an iframe starts with tells of its load, too.
-      page.element.addEventListener('load', () => page.element.src && this.onLoad(page))
+      page.element.addEventListener('load', () => this.onLoad(page))
       return page
     }
     const element = document.createElement('section')
     element.className = 'window'
     element.dataset.name = name
     const page = makePage('', url, pageParam)
-    element.append(page.element)
+    page.load(element)
     const frames = new Frames(element, makePage, this.settings)
     const opened: PhoneWindow = { name, element, page, frames, animation, open: false }
     this.stack.push(opened)
-    page.load()
     this.host.append(element)
     const duration = play(element, animation, 'in', this.settings.motion)
     setTimeout(() => {

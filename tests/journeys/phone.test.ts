@@ -147,7 +147,7 @@ test('a frame group loads what is shown, and reports where a swipe or a tap lead
   }, url)
   const first = await phone.page('page', 'one')
   await expect.poll(() => noted(window)).toBe('0')
-  expect(phone.host.frame({ name: 'page/two' })?.url()).toBe('about:blank')
+  expect(phone.host.frame({ name: 'page/two' })).toBeNull()
 
   await phone.swipe({ x: 330, y: 400 }, { x: 60, y: 400 })
   await expect.poll(() => noted(window)).toBe('0 1')
@@ -158,6 +158,22 @@ test('a frame group loads what is shown, and reports where a swipe or a tap lead
   await window.evaluate(() => appShell?.setFrameGroupIndex({ name: 'tabs', index: 0, scroll: true }))
   await expect.poll(() => noted(window)).toBe('0 1 2 0')
   expect(first.isDetached()).toBe(false)
+})
+
+test('a window that is seen leaving loads none of its tabs any more', async () => {
+  const first = await openPage({ settings: { motion: 'on' } })
+  await first.evaluate((page) => appShell?.openWindow({ name: 'second', url: page }), url)
+  const second = await phone.page('second')
+  await second.evaluate((page) => {
+    const frames = ['one', 'two'].map((name) => ({ name, url: page }))
+    appShell?.openFrameGroup({ name: 'tabs', frames, preload: 1 })
+  }, url)
+  await phone.host.waitForFunction(
+    () => window.phone.windows.pages.find((page) => page.frameName === 'one')?.loaded,
+  )
+  await second.evaluate(() => appShell?.closeWindow({ animation: { type: 'movein', duration: 1000 } }))
+  await expect.poll(() => phone.host.locator('.window').count(), { timeout: 5000 }).toBe(1)
+  expect(phone.errors).toEqual([])
 })
 
 test('a page that is not there gets a notice, which a tap or the back key closes', async () => {
