@@ -104,6 +104,15 @@ export const shownEvent = (frameName: string, windowName = shell.windowName) =>
   `${windowName}_${frameName}_shown`
 
 /**
+ * Does what the first screen can do without, once the page has shown and one frame of it is painted. A view that starts
+ * later, as when somebody works on it, does it at once.
+ */
+export function afterFirstPaint(work: () => void): void {
+  if (!document.querySelector('.page-stage')) return work()
+  shell.addEventListener(shownEvent(shell.frameName), () => requestAnimationFrame(() => setTimeout(work)))
+}
+
+/**
  * Shows the page in place of its loading block, which stays for at least `minShowTime` milliseconds from the
  * page's start. It does not wait for those who still hold the block. A further call changes nothing.
  */

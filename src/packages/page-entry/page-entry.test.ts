@@ -5,7 +5,7 @@ import { CachedImg } from '@/packages/cached-img'
 import { vCache } from '@/packages/v-cache'
 import { vScroll, type ScrollListener } from '@/packages/v-scroll'
 import template from '@/page.html?raw'
-import { finishLoading, holdLoading, restartLoading, shownEvent, startPage } from '.'
+import { afterFirstPaint, finishLoading, holdLoading, restartLoading, shownEvent, startPage } from '.'
 
 beforeEach(() => {
   testShell().restart()
@@ -182,6 +182,26 @@ test('a page lies measurable behind its loading block until all that holds it is
   await finishLoading()
   expect(document.body.children).toHaveLength(1)
   expect(testShell().calls('sendEvent')).toMatchObject([{ args: [shownEvent('test_frm')] }])
+})
+
+test('what the first screen can do without waits for it, but not in a view that starts later', async () => {
+  // The last page tells only now that it has shown.
+  await new Promise((resolve) => setTimeout(resolve))
+  const work = vi.fn()
+  let release = () => {}
+  startPage({
+    setup() {
+      release = holdLoading()
+      afterFirstPaint(work)
+    },
+    render: () => h('main'),
+  })
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(work).not.toHaveBeenCalled()
+  release()
+  await vi.waitFor(() => expect(work).toHaveBeenCalledOnce())
+  afterFirstPaint(work)
+  expect(work).toHaveBeenCalledTimes(2)
 })
 
 test('the loading block stays for the time a page asks for', async () => {

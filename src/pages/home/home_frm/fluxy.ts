@@ -1,10 +1,11 @@
-import { computed } from 'vue'
+import { computed, ref } from 'vue'
 import { homeBlocks, type BodyScience } from '@/components/home/home_blocks'
 import { AppointmentLivingCourse } from '@/globalData/AppointmentLivingCourse'
 import { PaidOrder } from '@/globalData/PaidOrder'
 import { StartupInfo } from '@/globalData/StartupInfo'
 import { onSignal, watchRecord } from '@/packages/global-data'
 import type { Id } from '@/packages/mappable'
+import { afterFirstPaint } from '@/packages/page-entry'
 import { shell } from '@/packages/shell'
 import { onLogout } from '@/scripts/account/userChange'
 import { askForMissedStartup } from '@/scripts/func/missedStartup'
@@ -13,6 +14,9 @@ import { patchById } from '@/scripts/list/patch'
 import { bookingToasts, bookLive } from '@/scripts/live/bookLive'
 import { homeClient } from '@/services/api/homeClient'
 import { homeModel } from '@/services/models/home/homePage/homePageContent'
+
+/** So many blocks fill the first screen, also where the service sends only low ones. */
+const firstBlocks = 3
 
 /** The module whose videos end the feed. */
 const lastModule = () => {
@@ -33,6 +37,8 @@ export function homeFeed() {
     },
     ofLists: true,
   })
+  const isPainted = ref(false)
+  afterFirstPaint(() => (isPainted.value = true))
   const loadBodyScience = () => lastModule() && void bodyScience.refresh()
 
   onSignal(AppointmentLivingCourse, feed.refresh)
@@ -50,7 +56,11 @@ export function homeFeed() {
 
   return {
     feed,
-    blocks: computed(() => (feed.value ? homeBlocks(feed.value, bodyScience.value) : [])),
+    /** Those that fill the first screen, and all once that is painted: the page shows sooner. */
+    blocks: computed(() => {
+      const all = feed.value ? homeBlocks(feed.value, bodyScience.value) : []
+      return isPainted.value ? all : all.slice(0, firstBlocks)
+    }),
     /** Resolves when the feed is there, without waiting for the videos at its end. */
     refresh() {
       loadBodyScience()
