@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
 import { useInlinePlay } from '@/scripts/player/useInlinePlay'
 import { video } from '@/services/models/home/video/video'
+import { drag } from '#tests/support/finger'
 import { mount } from '#tests/support/mount'
 import { routes } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
@@ -66,4 +67,14 @@ test('elsewhere it leads to the page of its video, and its buttons tell how the 
     ['/video_detail', { videoId: 1 }],
     ['/video_detail', { videoId: 1 }],
   ])
+})
+
+test('a finger on the lower half of the title opens the video, and likes nothing', async () => {
+  const onClickVideoButtonBar = vi.fn()
+  const place = mount(SelfSavePicture, { selfSavePictrueData: videos[0], onClickVideoButtonBar })
+  const title = place.querySelector('h3')!.getBoundingClientRect()
+  const like = place.querySelector('[aria-label=点赞]')!.getBoundingClientRect()
+  await drag({ x: like.left + like.width / 2, y: title.bottom - title.height / 4 }, {})
+  await vi.waitFor(() => expect(routes()).toEqual([['/video_detail', { videoId: 1 }]]))
+  expect(onClickVideoButtonBar).not.toHaveBeenCalled()
 })
