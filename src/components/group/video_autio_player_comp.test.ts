@@ -69,6 +69,18 @@ test('who taps the offer to play while a film still loads does not stop it', asy
   expect(video.paused).toBe(false)
 })
 
+test('controls that have hidden come back at a tap on the place where they were', async () => {
+  const { button, video } = mountPlayer({ autoPlay: true })
+  await soon(() => expect(button('暂停')).not.toBeNull())
+  const { x, y, width, height } = button('暂停')!.getBoundingClientRect()
+  const there = () => document.elementFromPoint(x + width / 2, y + height / 2) as HTMLElement
+  for (let update = 0; update < 20; update += 1) video.dispatchEvent(new Event('timeupdate'))
+  await soon(() => expect(there().closest('button')).toBeNull())
+  there().click()
+  await soon(() => expect(there().closest('button')).toBe(button('暂停')))
+  expect(video.paused).toBe(false)
+})
+
 test('a dead address leaves the cover and the offer to play', async () => {
   const { button, place, video } = mountPlayer({
     url: '/no-such-film.mp4',
