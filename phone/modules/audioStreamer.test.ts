@@ -34,7 +34,7 @@ test('a sound tells its states, goes on where it was paused, and starts anew aft
   progress.length = 0
   use('seekToTime', { time: 19.5 })
   await new Promise((done) => setTimeout(done, 400))
-  expect(progress).toEqual([])
+  expect(progress).toEqual([97.5])
 
   await ask('openPlayer', { path: tune })
   await hears('prepare', 'resume', 'finished')

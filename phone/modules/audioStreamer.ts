@@ -30,9 +30,7 @@ class Player {
       media.pause()
     })
     media.addEventListener('timeupdate', () => {
-      if (media.paused && !media.ended) return
-      const progress = (media.currentTime / media.duration) * 100 || 0
-      for (const report of this.progressListeners) report({ progress })
+      if (!media.paused || media.ended) this.tellProgress()
     })
     gone.addEventListener('abort', () => media.pause())
   }
@@ -71,6 +69,18 @@ class Player {
     this.media.currentTime = 0
   }
 
+  /** A paused sound tells where it stands now, too: the next step on or back is counted from there. */
+  seek(seconds: number): void {
+    this.media.currentTime = seconds
+    this.tellProgress()
+  }
+
+  private tellProgress(): void {
+    const { currentTime, duration } = this.media
+    const progress = (currentTime / duration) * 100 || 0
+    for (const report of this.progressListeners) report({ progress })
+  }
+
   private sounds(): void {
     this.preparing = false
     this.tell('resume')
@@ -107,9 +117,7 @@ export const audioStreamer = ({ online, sound }: ModuleTools): PhoneModule => {
     resume: (_params, _answer, page) => playerOf(page).play(),
     pause: (_params, _answer, page) => playerOf(page).media.pause(),
     stop: (_params, _answer, page) => playerOf(page).stop(),
-    seekToTime: ({ time }, _answer, page) => {
-      playerOf(page).media.currentTime = Number(time) || 0
-    },
+    seekToTime: ({ time }, _answer, page) => playerOf(page).seek(Number(time) || 0),
     getCurrentTime: (_params, answer, page) => answer({ current: playerOf(page).media.currentTime }),
     addEventListener: (_params, answer, page) => void playerOf(page).stateListeners.push(answer),
     addProgressListener: (_params, answer, page) => void playerOf(page).progressListeners.push(answer),

@@ -77,3 +77,15 @@ test('a finger that lifts while it moves leaves the place it chose to the player
     point: expect.any(Number),
   })
 })
+
+test('after the end the bar stays where the user moves it', async () => {
+  const place = mount(GlobalAutioPlayer, { videoAudioData: track(1, '呼吸') })
+  AudioPlayControl.val('playStatusType', 'ended')
+  AudioPlayStatus.val('duration', 100)
+  const time = () => place.querySelector('.pill')!.textContent
+  await vi.waitFor(() => expect(time()).toBe('00:00/01:40'))
+  const bar = place.querySelector('[role=slider]')!
+  const { left, width } = bar.getBoundingClientRect()
+  bar.dispatchEvent(new MouseEvent('click', { clientX: left + width / 2 }))
+  await vi.waitFor(() => expect(time()).toMatch(/^00:[1-9]/))
+})
