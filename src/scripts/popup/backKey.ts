@@ -1,4 +1,4 @@
-import { onMounted } from 'vue'
+import { onMounted, watch, type Ref } from 'vue'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
 import { watchRecord } from '@/packages/global-data'
 import { shell } from '@/packages/shell'
@@ -43,4 +43,21 @@ export function closeByBackKey(): () => void {
     isOpen = false
     if (closingFrame() === shell.frameName) KeyBackStatus.val('closeFrameName', '')
   }
+}
+
+/**
+ * Has the back key first fold what is open in this frame, such as the emoji beside a half-written comment. Whoever closes
+ * the frame sets it to false before, or the page beneath could not be left.
+ */
+export function foldByBackKey(isOpen: Ref<boolean>): void {
+  // Also called when a window that lay over this one has given the key back, but not for a frame that is gone already.
+  const takeKey = () => {
+    if (isOpen.value && closingFrame() === shell.frameName && KeyBackStatus.val('canBack'))
+      KeyBackStatus.val('canBack', false)
+  }
+  watch(isOpen, (opens) => (opens ? takeKey() : KeyBackStatus.val('canBack', true)))
+  watchRecord(KeyBackStatus, (path) => {
+    if (path === 'clickTime') isOpen.value = false
+    else takeKey()
+  })
 }
