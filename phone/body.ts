@@ -50,6 +50,11 @@ export class Body {
     this.fit()
   }
 
+  /** Whether the app itself holds the screen upright or sideways. */
+  get isHeld(): boolean {
+    return document.body.matches('.upright, .sideways')
+  }
+
   get isAtHome(): boolean {
     return !part('home').hidden
   }

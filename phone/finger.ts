@@ -11,6 +11,14 @@ const slowest = 0.1
 
 type Axis = 'x' | 'y'
 
+interface Scroller {
+  element: Element
+  axis: Axis
+  snap: string
+  /** What it has still to move: browsers scroll by whole pixels. */
+  rest: number
+}
+
 interface Press {
   target: Element
   x: number
@@ -22,7 +30,7 @@ interface Press {
   taken: boolean
   /** It has stopped a gliding list, and clicks nothing there. */
   stops: boolean
-  scroller?: { element: Element; axis: Axis; snap: string }
+  scroller?: Scroller
 }
 
 const parentOf = (element: Element): Element | null =>
@@ -52,8 +60,11 @@ function scrollerAt(target: Element, axis: Axis, by: number): Element | undefine
   return undefined
 }
 
-const scrollBy = (element: Element, axis: Axis, by: number) =>
-  element.scrollBy({ [axis === 'x' ? 'left' : 'top']: by, behavior: 'instant' })
+function scrollBy(scroller: Scroller, by: number): void {
+  const pixels = Math.round(scroller.rest + by)
+  scroller.rest += by - pixels
+  scroller.element.scrollBy({ [scroller.axis === 'x' ? 'left' : 'top']: pixels, behavior: 'instant' })
+}
 
 const setSnap = (element: Element, type: string) =>
   (element as HTMLElement).style.setProperty('scroll-snap-type', type)
@@ -90,15 +101,24 @@ export function mouseAsFinger(view: PageWindow): void {
     )
   }
 
+  /** Where the mouse is on the desk, in the page's own pixels: the page may be drawn smaller, and move itself. */
+  const placeOf = ({ clientX, clientY }: PointerEvent) => {
+    const frame = view.frameElement as HTMLElement
+    const { left, top, width } = frame.getBoundingClientRect()
+    const scale = width / frame.offsetWidth
+    return { x: left / scale + clientX, y: top / scale + clientY, scale }
+  }
+
   const drag = (event: PointerEvent, held: Press, free: boolean) => {
-    const dx = held.last.x - event.screenX
-    const dy = held.last.y - event.screenY
-    if (!held.dragged && Math.hypot(event.screenX - held.x, event.screenY - held.y) > slop) {
+    const { x, y } = placeOf(event)
+    const dx = held.last.x - x
+    const dy = held.last.y - y
+    if (!held.dragged && Math.hypot(x - held.x, y - held.y) > slop) {
       held.dragged = held.taken = true
-      const axis: Axis = Math.abs(event.screenX - held.x) > Math.abs(event.screenY - held.y) ? 'x' : 'y'
+      const axis: Axis = Math.abs(x - held.x) > Math.abs(y - held.y) ? 'x' : 'y'
       const element = free ? scrollerAt(held.target, axis, axis === 'x' ? dx : dy) : undefined
       if (element) {
-        held.scroller = { element, axis, snap: getComputedStyle(element).scrollSnapType }
+        held.scroller = { element, axis, snap: getComputedStyle(element).scrollSnapType, rest: 0 }
         setSnap(element, 'none')
         point('pointercancel', event, held.target)
       }
@@ -106,10 +126,10 @@ export function mouseAsFinger(view: PageWindow): void {
     const time = event.timeStamp
     if (held.scroller) {
       const by = held.scroller.axis === 'x' ? dx : dy
-      scrollBy(held.scroller.element, held.scroller.axis, by)
+      scrollBy(held.scroller, by)
       held.speed = by / Math.max(1, time - held.last.time)
     }
-    held.last = { x: event.screenX, y: event.screenY, time }
+    held.last = { x, y, time }
   }
 
   const release = ({ scroller, speed }: Press) => {
@@ -131,7 +151,7 @@ export function mouseAsFinger(view: PageWindow): void {
     const step = (now: number) => {
       const passed = now - last
       last = now
-      scrollBy(element, axis, pace * passed)
+      scrollBy(scroller, pace * passed)
       pace *= glide ** passed
       const goesOn = Math.abs(pace) > slowest && canScroll(element, axis, pace)
       gliding = goesOn ? requestAnimationFrame(step) : 0
@@ -140,11 +160,9 @@ export function mouseAsFinger(view: PageWindow): void {
   }
 
   /** Another page may have come over this one while the button was held. */
-  const isInFront = ({ clientX, clientY }: PointerEvent): boolean => {
-    const frame = view.frameElement as HTMLElement
-    const { left, top, width } = frame.getBoundingClientRect()
-    const scale = width / frame.offsetWidth
-    return frame.ownerDocument.elementFromPoint(left + clientX * scale, top + clientY * scale) === frame
+  const isInFront = (event: PointerEvent): boolean => {
+    const { x, y, scale } = placeOf(event)
+    return view.parent.document.elementFromPoint(x * scale, y * scale) === view.frameElement
   }
 
   const onPointer = (event: PointerEvent) => {
@@ -152,8 +170,9 @@ export function mouseAsFinger(view: PageWindow): void {
     mouse = event.pointerType === 'mouse'
     if (!mouse) return
     event.stopImmediatePropagation()
-    const { target, timeStamp: time, screenX: x, screenY: y } = event
+    const { target, timeStamp: time } = event
     if (event.type === 'pointerdown' && event.button === 0 && target instanceof view.Element) {
+      const { x, y } = placeOf(event)
       const last = { x, y, time }
       press = { target, x, y, last, speed: 0, dragged: false, taken: false, stops: gliding > 0 }
       cancelAnimationFrame(gliding)
@@ -176,7 +195,13 @@ export function mouseAsFinger(view: PageWindow): void {
   }
 
   const onMouse = (event: Event) => {
-    if (mouse && event.isTrusted) event.stopImmediatePropagation()
+    if (!mouse || !event.isTrusted) return
+    event.stopImmediatePropagation()
+    if (event.type !== 'mousemove' || !press) return
+    // A finger that moves marks no text, except in a text field. The second press of a double click has marked a word.
+    if (press.target.closest('input, textarea, [contenteditable]')) return
+    event.preventDefault()
+    if (press.dragged) view.getSelection()?.removeAllRanges()
   }
 
   // A finger needs no scroll bars, which would take room from the page.
@@ -200,17 +225,8 @@ export function mouseAsFinger(view: PageWindow): void {
     },
     inCapture,
   )
-  // A finger that moves neither drags pictures nor marks text, except in a text field.
+  // Nor does a finger drag pictures.
   view.addEventListener('dragstart', (event) => event.preventDefault(), inCapture)
-  const inField = ({ target }: Event) => {
-    const element = target instanceof view.Text ? target.parentElement : (target as Element)
-    return element?.closest('input, textarea, [contenteditable]') !== null
-  }
-  view.addEventListener(
-    'selectstart',
-    (event) => press && !inField(event) && event.preventDefault(),
-    inCapture,
-  )
 
   pullByWheel(view, () => mouse && !press && !gliding)
 }

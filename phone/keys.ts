@@ -21,23 +21,25 @@ export function addKeys(phone: Phone): void {
     leave.textContent = phone.body.isAtHome ? '回到前台' : '切到后台'
   }).observe(part('home'), { attributeFilter: ['hidden'] })
 
-  const connection = key('断开网络', () => {
-    const connect = !phone.online
-    phone.set({ connection: connect ? 'wifi' : 'none' })
-    connection.textContent = connect ? '断开网络' : '恢复网络'
+  const change = () => (phone.online ? '断开网络' : '恢复网络')
+  const connection = key(change(), () => {
+    phone.set({ connection: phone.online ? 'none' : 'wifi' })
+    connection.textContent = change()
   })
 
-  // Disabled while the app itself holds the screen upright or sideways.
-  key('转动手机', () => phone.body.turn()).className = 'turn'
+  const turn = key('转动手机', () => phone.body.turn())
+  const follow = () => (turn.disabled = phone.body.isHeld)
+  new MutationObserver(follow).observe(document.body, { attributeFilter: ['class'] })
+  follow()
 
-  key('从链接打开', async () => {
-    const msg = '没有登录时，应用会在登录后打开它'
-    const link = await phone.prompts.enter({ title: '从链接打开应用', msg, hint, offer })
-    if (link) phone.openLink(link)
-  })
-
-  key('点开通知', async () => {
-    const href = await phone.prompts.enter({ title: '通知里的链接', hint, offer })
-    if (href) phone.openNotice(href)
-  })
+  const linkKey = (text: string, question: { title: string; msg?: string }, open: (link: string) => void) =>
+    key(text, async () => {
+      // A double click asks once.
+      if (part('prompts').hasChildNodes()) return
+      const link = await phone.prompts.enter({ ...question, hint, offer })
+      if (link) open(link)
+    })
+  const msg = '没有登录时，应用会在登录后打开它'
+  linkKey('从链接打开', { title: '从链接打开应用', msg }, (link) => phone.openLink(link))
+  linkKey('点开通知', { title: '通知里的链接' }, (href) => phone.openNotice(href))
 }

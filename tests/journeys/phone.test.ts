@@ -442,11 +442,14 @@ test('the screen follows the phone only while the app lets it', async () => {
   const hold = (orientation: 'auto' | 'auto_landscape' | 'portrait_up') =>
     page.evaluate((chosen) => appShell?.setScreenOrientation({ orientation: chosen }), orientation)
   const seesWidth = (width: number) => expect.poll(() => page.evaluate(() => innerWidth)).toBe(width)
+  const key = phone.host.locator('#keys button', { hasText: '转动手机' })
 
   await hold('auto_landscape')
   await seesWidth(812)
+  expect(await key.isDisabled()).toBe(true)
   await hold('auto')
   await seesWidth(375)
+  expect(await key.isDisabled()).toBe(false)
   await phone.turn()
   await seesWidth(812)
   await hold('portrait_up')
