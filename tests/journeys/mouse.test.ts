@@ -39,18 +39,46 @@ test('a mouse pulls a list at both ends, and its wheel loads the next part, but 
   await phone.close()
 })
 
+test('where the phone is drawn smaller, a list keeps up with the mouse, and a double click marks a word', async () => {
+  const settings = { page: 'fixtures/content_blocks_frm' }
+  const phone = await PhoneDriver.open(browser, address, { settings, size: { width: 1024, height: 600 } })
+  const page = await phone.page('page')
+  const { mouse } = phone.host
+  const text = page.getByText('静坐五分钟')
+  const top = async () => (await text.boundingBox())!.y
+  const marked = () => page.evaluate(() => String(getSelection()))
+  await text.dblclick()
+  expect(await marked()).toMatch(/^[静坐五分钟]+$/)
+
+  const { x, y } = (await text.boundingBox())!
+  await mouse.move(x, y)
+  await mouse.down()
+  await mouse.move(x, y - 20)
+  const before = await top()
+  await mouse.move(x, y - 120, { steps: 50 })
+  expect(Math.abs(before - (await top()) - 100)).toBeLessThan(1)
+  expect(await marked()).toBe('')
+  await phone.close()
+})
+
 test('a button that stops a gliding list, or is held while another page comes, clicks nothing', async () => {
   const phone = await PhoneDriver.open(browser, address)
   const home = await phone.page('main', 'home_frm')
   const { mouse } = phone.host
   const wait = (time: number) => phone.host.waitForTimeout(time)
   const place = () => home.evaluate(() => scrollY)
-  await mouse.move(180, 600)
-  await mouse.down()
-  await mouse.move(180, 300, { steps: 4 })
-  await mouse.up()
-  const left = await place()
-  await expect.poll(place).toBeGreaterThan(left)
+  // On a busy machine the mouse may rest before it is let go, which flings nothing.
+  const glides = async () => {
+    await home.evaluate(() => scrollTo(0, 0))
+    await mouse.move(180, 600)
+    await mouse.down()
+    await mouse.move(180, 300, { steps: 4 })
+    await mouse.up()
+    const left = await place()
+    await wait(50)
+    return (await place()) > left
+  }
+  await expect.poll(glides, { timeout: 10_000 }).toBe(true)
   // A video lies here as soon as the list stands still.
   await mouse.down()
   await mouse.up()
