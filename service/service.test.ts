@@ -7,7 +7,7 @@ interface Answer {
   status: number
   code: number
   message: string
-  // The tests read answers as they come; each says what it expects of them.
+  // Only what tests go on with has a type, such as the token; what else comes, each test compares itself.
   data: Record<string, unknown> & { list?: Record<string, unknown>[]; total?: number; token?: string }
 }
 

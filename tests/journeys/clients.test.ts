@@ -1,3 +1,4 @@
+import { basename } from 'node:path'
 import type { Browser } from 'playwright'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { address } from '#tests/support/own_app'
@@ -10,7 +11,10 @@ declare global {
   var clients: Record<string, Record<string, (params: object) => Promise<unknown>>>
 }
 
-/** Method, how its fields travel, and the path below the service's root. */
+/**
+ * Method, how its fields travel, and the path below the service's root, as they must stay for what is in use. A method
+ * that isn't here has only to reach what the service has.
+ */
 const expected: Record<string, string> = {
   loginClient: `
     userLogin form auth/token
@@ -257,7 +261,15 @@ afterAll(() => browser?.close())
 
 const received = () => requestsOf(device)
 
-test.each(Object.keys(expected))('every method of %s reaches its path in its form', async (client) => {
+/** Whether the service has anything at this path; what it answers to an empty request does not matter. */
+async function isKnown({ method, path }: SeenRequest): Promise<boolean> {
+  const answer = await fetch(`${address}api/common/v1/${path}`, { method })
+  return !(await answer.text()).includes('服务没有这个接口')
+}
+
+const names = Object.keys(import.meta.glob('/src/services/api/*.ts')).map((file) => basename(file, '.ts'))
+
+test.each(names)('every method of %s reaches its path in its form', async (client) => {
   const page = await phone.page('page')
   const before = (await received()).length
   const methods = await page.evaluate(async (name) => {
@@ -270,6 +282,14 @@ test.each(Object.keys(expected))('every method of %s reaches its path in its for
     return Object.keys(table)
   }, client)
   const requests = (await received()).slice(before)
+  expect(methods).not.toEqual([])
+  expect(requests).toHaveLength(methods.length)
   const reached = requests.map((request, index) => `${methods[index]} ${kindOf(request)} ${request.path}`)
-  expect(reached.toSorted()).toEqual(expected[client]?.trim().split(/\n\s*/).toSorted())
+  const listed = expected[client]?.trim().split(/\n\s*/) ?? []
+  const isListed = (line: string) => listed.some((other) => other.split(' ')[0] === line.split(' ')[0])
+  expect(reached.filter(isListed).toSorted()).toEqual(listed.toSorted())
+
+  const known = await Promise.all(requests.map(isKnown))
+  const isLost = (line: string, index: number) => !known[index] || / (nothing|file and form) /.test(line)
+  expect(reached.filter(isLost)).toEqual([])
 })

@@ -133,7 +133,7 @@ export function readPage<View>(
   return settle(request, lacksData, read, options)
 }
 
-/** The same for whom it matters only whether the page came. */
+/** Reads one page of a list; nothing after a failure, which the user has then been told. */
 export const loadPage = async <View>(...read: Parameters<typeof readPage<View>>) =>
   resultOf(await readPage(...read))
 

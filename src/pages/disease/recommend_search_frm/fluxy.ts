@@ -19,8 +19,8 @@ export function suggestions() {
   let closing: number | undefined
 
   async function ask(keywords: string) {
-    // While a word is composed, the input reports the text before it at every key. Asked for each time, that text
-    // would keep the word itself waiting.
+    // While an input method still composes a word, each key reports the unchanged text before it. If that were asked for
+    // again, the finished word would find a request under way, and get no suggestions.
     if (isAsking || keywords === lastAsked) return
     isAsking = true
     lastAsked = keywords
