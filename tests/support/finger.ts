@@ -10,22 +10,24 @@ const steps = 4
 
 const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve))
 
+/** A finger at this place of the page under test; without one it leaves. */
+function touch(type: 'touchStart' | 'touchMove' | 'touchEnd', at?: Point) {
+  const { left, top } = window.frameElement?.getBoundingClientRect() ?? { left: 0, top: 0 }
+  const touchPoints = at ? [{ x: left + at.x, y: top + at.y }] : []
+  return cdp().send('Input.dispatchTouchEvent', { type, touchPoints })
+}
+
 /** Draws a real finger over the page under test. `beforeRelease` runs while it still rests at the end. */
 export async function drag(from: Point, by: Partial<Point>, beforeRelease?: () => void) {
-  const frame = window.frameElement?.getBoundingClientRect() ?? { left: 0, top: 0 }
-  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', part?: number) =>
-    cdp().send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints:
-        part === undefined
-          ? []
-          : [{ x: frame.left + from.x + (by.x ?? 0) * part, y: frame.top + from.y + (by.y ?? 0) * part }],
-    })
-  await send('touchStart', 0)
+  await touch('touchStart', from)
   for (let step = 1; step <= steps; step += 1) {
-    await send('touchMove', step / steps)
+    const part = step / steps
+    await touch('touchMove', { x: from.x + (by.x ?? 0) * part, y: from.y + (by.y ?? 0) * part })
     await nextFrame()
   }
   beforeRelease?.()
-  await send('touchEnd')
+  await touch('touchEnd')
 }
+
+/** Taps with a real finger. It leaves without waiting for the page: on a busy machine, that would be a long press. */
+export const tapAt = (at: Point) => Promise.all([touch('touchStart', at), touch('touchEnd')])

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { h, nextTick, reactive } from 'vue'
-import { drag } from '#tests/support/finger'
+import { drag, tapAt } from '#tests/support/finger'
 import { mount } from '#tests/support/mount'
 import { routes } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
@@ -268,7 +268,7 @@ test('the assistant docks at the nearer side, hides its hint and opens on a tap'
 
 test('a tap on the hint of the assistant opens it, too', async () => {
   const place = mount(FloatBox)
-  await drag(centreOf(place.querySelector('.hint')!), {})
+  await tapAt(centreOf(place.querySelector('.hint')!))
   await vi.waitFor(() => expect(routes()).toEqual([['/voice_search', {}]]))
   await vi.waitFor(() => expect(place.innerText).toBe(''))
 })

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { nextTick, type Component } from 'vue'
-import { drag } from '#tests/support/finger'
+import { drag, tapAt } from '#tests/support/finger'
 import { mount } from '#tests/support/mount'
 import { routes } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
@@ -174,7 +174,7 @@ test('pictures open at the chosen one, change by a swipe and close by a tap', as
   await expect.element(page.getByText('3 / 3')).toBeVisible()
   // A tap on a picture that still moves only stops it.
   await new Promise((resolve) => setTimeout(resolve, 500))
-  await drag({ x: 180, y: 400 }, {})
+  await tapAt({ x: 180, y: 400 })
   await closed()
   expect(KeyBackStatus.val('closeFrameName')).toBe('')
 })

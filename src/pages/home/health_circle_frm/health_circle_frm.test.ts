@@ -102,6 +102,8 @@ test('the posts that are being read stay until the user is another one', async (
   const place = mount(CircleTab)
   await vi.waitFor(() => expect(tagsOf(place)).toBe('全部 发现 甲'))
   await vi.waitFor(() => expect(place.textContent).toContain('控盐第 21 天'))
+  // Those of the first tag follow the recommended ones.
+  await vi.waitFor(() => expect(asked).not.toHaveProperty('recommend'))
   asked = {}
   UserStatus.val('info', { ...user, wallet_balance: 30 })
   await pause(50)
