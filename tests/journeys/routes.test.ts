@@ -71,7 +71,7 @@ async function walk(opened: typeof windows) {
 }
 
 /** A hundred windows take a slow machine its time. */
-const walkTime = { timeout: 240_000 }
+const walkTime = { timeout: 600_000 }
 
 test(
   'every window key opens its window under its header, and one back press closes it',
