@@ -101,6 +101,9 @@ describe.each([150, 400])('the second of two taps, %i ms apart,', (pause) => {
     const emoji = box.getByLabel('表情', { exact: true })
     await tapTwice(emoji, pause)
     expect(await emoji.getAttribute('aria-expanded')).toBe('true')
+    // The first press only folds them.
+    await phone.back()
+    await expect.poll(() => emoji.getAttribute('aria-expanded')).toBe('false')
     await leave('main/content_input_frm')
   })
 
