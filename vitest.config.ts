@@ -7,6 +7,8 @@ import { soundAtOnce } from './tests/support/phone_driver.ts'
 import { alias as ownAlias } from './tools/vite_config.ts'
 
 const alias = { ...ownAlias, '#tests': resolve(import.meta.dirname, 'tests') }
+/** On a busy machine, what a test waits for may take longer than the usual second. */
+const patient = { poll: { timeout: 8000 } }
 
 export default defineConfig({
   test: {
@@ -19,6 +21,7 @@ export default defineConfig({
         optimizeDeps: { include: [...Object.keys(manifest.dependencies), 'hls.js/light'] },
         test: {
           name: 'pages',
+          expect: patient,
           include: ['src/**/*.test.ts', 'phone/**/*.test.ts'],
           setupFiles: ['tests/support/page_setup.ts'],
           browser: {
@@ -49,6 +52,7 @@ export default defineConfig({
         resolve: { alias },
         test: {
           name: 'journeys',
+          expect: patient,
           environment: 'node',
           include: ['tests/journeys/**/*.test.ts'],
           globalSetup: ['tests/support/built_app.ts'],
