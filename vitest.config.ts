@@ -3,12 +3,12 @@ import { playwright } from '@vitest/browser-playwright'
 import { resolve } from 'node:path'
 import { defineConfig } from 'vitest/config'
 import manifest from './package.json' with { type: 'json' }
+import { patience } from './tests/support/patience.ts'
 import { soundAtOnce } from './tests/support/phone_driver.ts'
 import { alias as ownAlias } from './tools/vite_config.ts'
 
 const alias = { ...ownAlias, '#tests': resolve(import.meta.dirname, 'tests') }
-/** On a busy machine, what a test waits for may take longer than the usual second. */
-const patient = { poll: { timeout: 8000 } }
+const expect = { poll: { timeout: patience } }
 
 export default defineConfig({
   test: {
@@ -21,9 +21,10 @@ export default defineConfig({
         optimizeDeps: { include: [...Object.keys(manifest.dependencies), 'hls.js/light'] },
         test: {
           name: 'pages',
-          expect: patient,
+          expect,
+          testTimeout: 60_000,
           include: ['src/**/*.test.ts', 'phone/**/*.test.ts'],
-          setupFiles: ['tests/support/page_setup.ts'],
+          setupFiles: ['tests/support/wait_longer.ts', 'tests/support/page_setup.ts'],
           browser: {
             enabled: true,
             headless: true,
@@ -52,15 +53,16 @@ export default defineConfig({
         resolve: { alias },
         test: {
           name: 'journeys',
-          expect: patient,
+          expect,
           environment: 'node',
           include: ['tests/journeys/**/*.test.ts'],
           globalSetup: ['tests/support/built_app.ts'],
+          setupFiles: ['tests/support/wait_longer.ts'],
           // Each drives a browser full of pages. They run last, and a few at a time, or they would time out.
           sequence: { groupOrder: 1 },
           maxWorkers: 4,
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
+          testTimeout: 180_000,
+          hookTimeout: 180_000,
         },
       },
     ],

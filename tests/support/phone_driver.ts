@@ -9,6 +9,7 @@ import {
 } from 'playwright'
 import type { ModuleCall } from '../../phone/phone.ts'
 import type { Settings } from '../../phone/settings.ts'
+import { patience } from './patience.ts'
 
 export interface PhoneOptions {
   /** Settings for the phone's address, such as `{ system: 'ios', page: 'fixtures/lists_frm' }`. */
@@ -161,7 +162,7 @@ export class PhoneDriver {
    * tabs beside the one shown. Waits for one, since windows and popups take their time to open.
    */
   async tap(selector: string): Promise<void> {
-    for (const start = Date.now(); Date.now() - start < 5000; await this.host.waitForTimeout(50)) {
+    for (const start = Date.now(); Date.now() - start < patience; await this.host.waitForTimeout(50)) {
       const names = await this.host.evaluate(() =>
         window.phone.windows.pagesOf(window.phone.windows.top).flatMap(({ element }) => {
           const { left, right } = element.getBoundingClientRect()
