@@ -25,6 +25,11 @@ export function createTestShell(): TestShell {
   const credentials = new Map<string, string>()
   let listeners: { name: string; listener: EventListener }[] = []
   let noted: Call[] = []
+  /** Does it once the page is at rest, unless a new run of the app has begun: what one test sent reaches no other. */
+  const later = (work: () => void) => {
+    const run = noted
+    setTimeout(() => run === noted && work())
+  }
 
   const working: Partial<Shell> = {
     windowName: 'test_win',
@@ -38,7 +43,7 @@ export function createTestShell(): TestShell {
     setCredential: (key, text) => void credentials.set(key, text),
     sendEvent: (name, payload) => {
       const sent = copy(payload)
-      setTimeout(() => {
+      later(() => {
         for (const entry of listeners.slice()) if (entry.name === name) entry.listener(copy(sent))
       })
     },
@@ -48,13 +53,13 @@ export function createTestShell(): TestShell {
         (entry) => entry.name !== name || (listener && entry.listener !== listener),
       )
     },
-    runScript: ({ script }) => void setTimeout(() => new Function(script)()),
+    runScript: ({ script }) => later(() => void new Function(script)()),
     windows: () => [{ name: 'root' }, { name: 'test_win' }],
     windowHeight: () => 812,
     safeArea: () => ({ top: 0, bottom: 0 }),
     permission: (name) => ({ name, granted: true }),
     nativeModule: () => undefined,
-    cacheImage: ({ url }, callback) => void setTimeout(() => callback({ url })),
+    cacheImage: ({ url }, callback) => later(() => callback({ url })),
     device: {
       systemType: 'android',
       appVersion: '1.0.0',
