@@ -43,7 +43,13 @@ async function reload(place: HTMLElement, ...names: string[]) {
   await vi.waitFor(() => expect(place.textContent).toContain('又一次'))
 }
 
-const comings = { early: () => posts, never: () => ({ list: [] }), late: () => pause(500).then(() => posts) }
+/** Brings the posts that are late: only once the strip has shown without them. */
+let bring = () => {}
+const comings = {
+  early: () => posts,
+  never: () => ({ list: [] }),
+  late: () => new Promise((come) => (bring = () => come(posts))),
+}
 test.each([
   ['early', '甲 乙 丙', '全部 发现 甲 乙 丙', '丁 乙 丙 甲', '全部 发现 甲 乙 丙'],
   ['early', '甲', '全部 发现 甲', '丁 乙 丙', '全部 丁 乙 丙'],
@@ -58,6 +64,7 @@ test.each([
     front = { topic_tags: topics(...names.split(' ').filter(Boolean)) }
     const place = mount(CircleTab)
     await vi.waitFor(() => expect(tagsOf(place)).toBe(strip))
+    bring()
     expect(marked(place)).toBe('全部')
     await reload(place, ...laterNames.split(' '))
     expect(tagsOf(place)).toBe(laterStrip)
