@@ -11,10 +11,11 @@ export interface PurchaseTap {
  * Which user of the app has bought what in Apple's store, by their ids: the store knows its own customer only.
  * `open` are those who have tapped to buy and wait for the store's answer, the last to tap last. `last` was sold a
  * membership last: only these renew. `transactions` keeps the buyer of each from the moment it was first heard of, or an
- * empty text where nobody knows.
+ * empty text where nobody knows. `kinds` keeps what kind of thing each has sold, where a tap has told.
  */
 export const IapBuyers = defineRecord<{
   open: PurchaseTap[]
   last: string
   transactions: Record<string, string>
-}>('IapBuyers', { open: [], last: '', transactions: {} }, { persistent: true })
+  kinds: Record<string, string> | null
+}>('IapBuyers', { open: [], last: '', transactions: {}, kinds: null }, { persistent: true })

@@ -31,7 +31,7 @@ export const noteFailure = (): void => IapBuyers.val('open', openTaps().slice(0,
  * for which nobody has tapped renews the last membership. The store tells of each sale until it is finished.
  */
 export function noteSale(transactionId: string): void {
-  const { last, transactions } = IapBuyers.val()
+  const { last, transactions, kinds } = IapBuyers.val()
   if (!transactionId || isOwnName(transactions, transactionId)) return
   const taps = openTaps()
   const tap = lastOf(taps)
@@ -40,8 +40,12 @@ export function noteSale(transactionId: string): void {
     open: taps.slice(0, -1),
     last: tap?.kind === 'vip' ? buyer : last,
     transactions: { ...transactions, [transactionId]: buyer },
+    kinds: { ...kinds, ...(tap && { [transactionId]: tap.kind }) },
   })
 }
+
+/** What kind of thing a sale is of, as far as the tap that it answers has told. */
+export const kindSold = (transactionId: string): string | undefined => IapBuyers.val('kinds')?.[transactionId]
 
 /** Whether the present user may send the receipt: the service gives what was paid for to whoever sends it. */
 export function isOwnSale(transactionId: string): boolean {

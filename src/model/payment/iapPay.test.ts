@@ -5,6 +5,7 @@ import { IapReceiptCache } from '@/globalData/iapReceiptCache'
 import { UserToken } from '@/globalData/UserToken'
 import type { NativeOperation } from '@/packages/shell'
 import { IapPay, type Transaction } from './iapPay'
+import { hasOpenSale } from './iapReceiptCache'
 
 /** The receipts that the service accepts, and all that it was sent, with the ids of their senders. */
 const accepted = new Set<string>()
@@ -115,6 +116,31 @@ test('of two pages that sell, the one beneath takes nothing that the other has b
   for (const tell of [tellBeneath, tellAbove]) tell({ state: 1, transactionId: 'beans', receipt: 'beans' })
   await vi.advanceTimersByTimeAsync(3000)
   expect([beneath.told, above.told.at(-1), finished]).toEqual([[], 'finish', ['beans']])
+})
+
+test('beans that are sold only after a membership was bought come to the page of the beans, and not to the other', async () => {
+  testShell().use({ nativeModule: () => begins })
+  const beans = watch()
+  const tellBeans = tellPage
+  beans.iap.getPayOrderInfo({ appleid: 'beans' })
+  const membership = watch('vip')
+  const tellMembership = tellPage
+  membership.iap.getPayOrderInfo({ appleid: 'vip' })
+  for (const name of ['membership', 'beans']) {
+    accepted.add(name)
+    for (const tell of [tellBeans, tellMembership]) tell({ state: 1, transactionId: name, receipt: name })
+    await vi.advanceTimersByTimeAsync(3000)
+    expect([beans.told, membership.told]).toEqual([name === 'beans' ? ['finish'] : [], ['finish']])
+  }
+  expect(finished).toEqual(['membership', 'beans'])
+})
+
+test('a membership that the page of the beans has taken, and the service has not, is still one', () => {
+  testShell().use({ nativeModule: () => begins })
+  watch('vip').iap.getPayOrderInfo({ appleid: 'vip' })
+  watch()
+  sell('membership')
+  expect([stored(), hasOpenSale('vip'), hasOpenSale('balance')]).toEqual([['membership'], true, false])
 })
 
 test.each([

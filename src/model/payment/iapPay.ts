@@ -1,7 +1,7 @@
 import { callModule } from '@/model/tool/callModule'
 import { IapReceiptCache as stored } from '@/globalData/iapReceiptCache'
 import { shell } from '@/packages/shell'
-import { isOwnSale, isWaiting, noteFailure, notePurchase, noteSale } from './iapBuyers'
+import { isOwnSale, isWaiting, kindSold, noteFailure, notePurchase, noteSale } from './iapBuyers'
 import { IapReceiptCache, type ReceiptType, type Stage } from './iapReceiptCache'
 
 /** What a page hears of a purchase. */
@@ -75,15 +75,18 @@ export class IapPay {
   }
 
   /** The store tells all pages that are open, also those beneath the one in which something is bought. */
-  private isLeftToOther(): boolean {
+  private isLeftToOther(transactionId: string): boolean {
     const { bought, askedBy } = stored.val()
     if (!bought) return false
+    // It may answer an earlier tap than the last: whoever bought something else since would wait for it in vain.
+    const sold = kindSold(transactionId) ?? bought
+    if (sold !== bought) return sold !== this.kind
     return bought !== this.kind || (!hasAsked() && shell.windows().some(({ name }) => name === askedBy))
   }
 
   private hearStore({ state = -1, receipt, transactionId = '' }: StoreEvent): void {
     noteSale(transactionId)
-    if (this.isLeftToOther()) return
+    if (this.isLeftToOther(transactionId)) return
     if (!receipt) {
       if (state === failed && !transactionId && hasAsked()) noteFailure()
       this.tell({ status: false, ...states[state] })

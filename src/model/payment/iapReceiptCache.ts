@@ -4,7 +4,7 @@ import { isSet } from '@/packages/utils/readsAs'
 import { pause } from '@/packages/utils'
 import { paymentClient } from '@/services/api/paymentClient'
 import { isRefused } from '@/services/envelope'
-import { isAwaited, isOwnSale } from './iapBuyers'
+import { isAwaited, isOwnSale, kindSold } from './iapBuyers'
 
 /** The state of the queue or, right after a receipt was sent, what has become of that. */
 const stages = {
@@ -31,9 +31,17 @@ const rest = 2000
 const lists = { '': 'receiptList', balance: 'balanceReceiptList', vip: 'vipReceiptList' } as const
 export type ReceiptType = keyof typeof lists
 
-/** Whether the present user may have paid already: the store has not answered a tap, or the service not taken a receipt. */
+/**
+ * Whether the present user may have paid already: the store has not answered a tap, or the service not taken a receipt.
+ * That may stand in any list: a page that opens takes whatever the store has sold meanwhile.
+ */
 export const hasOpenSale = (kind: ReceiptType): boolean =>
-  isAwaited(kind) || (stored.val(lists[kind]) ?? []).some(({ transactionId }) => isOwnSale(transactionId))
+  isAwaited(kind) ||
+  Object.entries(lists).some(([type, name]) =>
+    (stored.val(name) ?? []).some(
+      ({ transactionId }) => isOwnSale(transactionId) && (kindSold(transactionId) ?? type) === kind,
+    ),
+  )
 
 async function isAccepted(receipt: string): Promise<boolean> {
   try {
