@@ -5,6 +5,9 @@ interface Point {
   y: number
 }
 
+/** A finger covers this many pixels around its middle. */
+const radius = 16
+
 /** Enough for the page to see a movement, and few enough for tests to be quick. */
 const steps = 4
 
@@ -13,7 +16,7 @@ const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve))
 /** A finger at this place of the page under test; without one it leaves. */
 function touch(type: 'touchStart' | 'touchMove' | 'touchEnd', at?: Point) {
   const { left, top } = window.frameElement?.getBoundingClientRect() ?? { left: 0, top: 0 }
-  const touchPoints = at ? [{ x: left + at.x, y: top + at.y }] : []
+  const touchPoints = at ? [{ x: left + at.x, y: top + at.y, radiusX: radius, radiusY: radius }] : []
   return cdp().send('Input.dispatchTouchEvent', { type, touchPoints })
 }
 

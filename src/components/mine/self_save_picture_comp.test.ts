@@ -69,12 +69,12 @@ test('elsewhere it leads to the page of its video, and its buttons tell how the 
   ])
 })
 
-test('a finger on the lower half of the title opens the video, and likes nothing', async () => {
+test('a finger on the lower edge of the title opens the video, and likes nothing', async () => {
   const onClickVideoButtonBar = vi.fn()
   const place = mount(SelfSavePicture, { selfSavePictrueData: videos[0], onClickVideoButtonBar })
   const title = place.querySelector('h3')!.getBoundingClientRect()
   const like = place.querySelector('[aria-label=点赞]')!.getBoundingClientRect()
-  await drag({ x: like.left + like.width / 2, y: title.bottom - title.height / 4 }, {})
+  await drag({ x: like.left + like.width / 2, y: title.bottom - 2 }, {})
   await vi.waitFor(() => expect(routes()).toEqual([['/video_detail', { videoId: 1 }]]))
   expect(onClickVideoButtonBar).not.toHaveBeenCalled()
 })
