@@ -24,6 +24,8 @@ export function searchedList<Item extends object>({
   reload: () => Promise<void>
   /** The same after a change: who reads far down keeps their place. */
   renew: () => Promise<void>
+  /** Begins anew with another word. */
+  search: (word: string) => Promise<void>
 } {
   /** The word that the rows were found for. Further pages are asked for it, too, whatever was searched since. */
   const keywords = ref('')
@@ -42,13 +44,17 @@ export function searchedList<Item extends object>({
 
   const reload = () => load(hits.refresh)
   const renew = () => load(hits.renew)
+  const search = (word: string) => {
+    latest = word
+    return reload()
+  }
 
   watchRecord(searchKeyWodsInfo, () => {
     const word = searchKeyWodsInfo.val('keyWords')
-    if (word || takesEmpty) latest = word
-    if (word) void reload()
+    if (word) void search(word)
+    else if (takesEmpty) latest = word
   })
   watchRecord(PageHandleStatus, renew)
 
-  return { hits, reload, renew }
+  return { hits, reload, renew, search }
 }

@@ -6,7 +6,7 @@ import { serve } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { PageHandleStatus } from '@/globalData/PageHandleStatus'
 import { searchKeyWodsInfo } from '@/globalData/SearchWordInfo'
-import { DefineRemoteFunction } from '@/packages/remote-func'
+import { CallFrameFunction, DefineRemoteFunction } from '@/packages/remote-func'
 import SearchDiseaseResult from './index.vue'
 
 test('a follow elsewhere loads the hits anew, for the last word that was one', async () => {
@@ -27,6 +27,10 @@ test('a follow elsewhere loads the hits anew, for the last word that was one', a
   PageHandleStatus.val('subDiseaseStatus', 'change')
   await vi.waitFor(() => expect(asked).toHaveLength(3))
   expect(asked.slice(1)).toEqual(['symptom 头痛', 'symptom 头痛'])
+
+  const click = (type: string, content: string) => CallFrameFunction('', 'ClickSearchBtn', { type, content })
+  await Promise.all([click('input', '头'), click('search', ''), click('search', '头晕')])
+  await vi.waitFor(() => expect(asked.slice(3)).toEqual(['symptom 头晕']))
 
   await page.getByRole('heading', { name: '头痛' }).click()
   await vi.waitFor(() => expect(routes()).toEqual([['/disease_detail', { id: 3, type: 'symptom' }]]))
