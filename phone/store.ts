@@ -12,9 +12,18 @@ export const globalData = {
   },
 }
 
+/** Keeps a text for later runs. Where the browser has no room for it, this run goes on all the same. */
+export function keep(place: string, text: string): void {
+  try {
+    localStorage.setItem(place, text)
+  } catch (error) {
+    console.warn(`The browser has no room to keep "${place}".`, error)
+  }
+}
+
 const lasting = (prefix: string) => ({
   read: (key: string) => localStorage.getItem(prefix + key) ?? '',
-  write: (key: string, text: string) => localStorage.setItem(prefix + key, text),
+  write: (key: string, text: string) => keep(prefix + key, text),
 })
 
 /** What survives a restart. Credentials are kept apart, as a phone keeps them in protected storage. */
@@ -24,4 +33,4 @@ export const credentials = lasting('credential:')
 const known = localStorage.getItem('phone')
 /** Tells this phone from others; it stays through restarts. */
 export const ownName = known ?? Math.random().toString(36).slice(2)
-if (!known) localStorage.setItem('phone', ownName)
+if (!known) keep('phone', ownName)

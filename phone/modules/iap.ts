@@ -1,3 +1,4 @@
+import { keep } from '../store'
 import type { Answer, ModuleTools, PhoneModule } from './module'
 import { decide, lateness } from './payment'
 
@@ -8,7 +9,7 @@ interface Sale {
 
 const place = 'store:unfinished'
 const unfinished = () => JSON.parse(localStorage.getItem(place) ?? '[]') as Sale[]
-const keep = (sales: Sale[]) => localStorage.setItem(place, JSON.stringify(sales))
+const keepSales = (sales: Sale[]) => keep(place, JSON.stringify(sales))
 
 const [queued, sold, failed, , deferred] = [0, 1, 2, 3, 4]
 
@@ -21,7 +22,7 @@ export const iap = (tools: ModuleTools): PhoneModule => {
     // Browsers give a `randomUUID` only to pages that came by https, or from the same computer.
     const transactionId = crypto.getRandomValues(new Uint32Array(4)).join('')
     const sale = { transactionId, receipt: btoa(JSON.stringify({ product, transaction: transactionId })) }
-    keep([...unfinished(), sale])
+    keepSales([...unfinished(), sale])
     tell({ state: sold, ...sale })
   }
 
@@ -41,7 +42,7 @@ export const iap = (tools: ModuleTools): PhoneModule => {
       if (outcome === 'late') setTimeout(() => sell(String(productId)), lateness)
     },
     finishTransaction: ({ transactionId }, answer) => {
-      keep(unfinished().filter((sale) => sale.transactionId !== transactionId))
+      keepSales(unfinished().filter((sale) => sale.transactionId !== transactionId))
       answer({ status: true })
     },
   }

@@ -54,6 +54,29 @@ test('the main window comes back when the back key closes it while it loads', as
   await openWindows().toEqual(['root', 'main'])
 })
 
+test('a browser without room to keep anything keeps nobody from agreeing and logging in', async () => {
+  await start({ firstRun: true, settings: { apps: 'carrier' } })
+  await phone.host.evaluate(() => {
+    localStorage.clear()
+    for (let size = 2 ** 22; size >= 1; size /= 2) {
+      try {
+        localStorage.setItem(`${size}`, 'x'.repeat(size))
+      } catch {
+        // A smaller piece may still fit.
+      }
+    }
+  })
+  await phone.host.reload()
+  await phone.page('start_consent_agreement_win', 'start_consent_agreement_frm')
+  await phone.tap('button.agree')
+  await phone.page('main', 'navigation_bar_frm')
+  await phone.tap('text=秒查')
+  await phone.answerDialog('登录')
+  const isLoggedIn = async () => (await phone.analytics()).some(({ event }) => event === 'login')
+  await expect.poll(isLoggedIn, { timeout: 10_000 }).toBe(true)
+  expect(phone.errors).toEqual([])
+})
+
 test('a notification that opens the app opens what it is about', async () => {
   await start({ login: true })
   await phone.host.waitForFunction(() => window.phone.windows.pages[0]?.listeners.has('offline'))

@@ -158,7 +158,8 @@ export interface Shell {
   /** The record that the opener handed over: a fresh copy at each call. */
   pageParam(): PageParams
 
-  // Shared store of one run, preferences that survive restarts, protected storage for credentials.
+  // Shared store of one run, preferences that survive restarts, protected storage for credentials. Where the phone has
+  // no room left, a write of the latter two is left out, and fails for no page: the run goes on without it.
   getGlobalData(key: string): unknown
   setGlobalData(key: string, value: unknown): void
   getPreference(key: string): string
