@@ -9,7 +9,8 @@ type Stored = StoredReceipt[] | null
 
 /**
  * One list for each kind of purchase, absent when it is empty. `bought` is the kind that was bought last. Each
- * page that sells anything clears it when it opens. `askedBy` is the window in which it was.
+ * page that sells anything clears it when it opens. `askedBy` is the window in which it was. `pages` keeps what each window
+ * has sold that was open since the app started.
  */
 export const IapReceiptCache = defineRecord<{
   receiptList: Stored
@@ -17,10 +18,12 @@ export const IapReceiptCache = defineRecord<{
   vipReceiptList: Stored
   bought: string | null
   askedBy: string | null
+  pages: Record<string, string>
 }>('IapReceiptCache', {
   receiptList: null,
   balanceReceiptList: null,
   vipReceiptList: null,
   bought: null,
   askedBy: null,
+  pages: {},
 })

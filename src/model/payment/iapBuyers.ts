@@ -16,28 +16,66 @@ const openTaps = (): PurchaseTap[] =>
 export const notePurchase = (kind: string): void =>
   IapBuyers.val('open', [...openTaps(), { userId: UserToken.val('userId'), kind, time: Date.now() }])
 
-/** Whether the user who is logged in was the last to tap, and the store has not answered yet. */
-export const isWaiting = (): boolean => lastOf(openTaps())?.userId === UserToken.val('userId')
-
-/** Whether the store may still answer a tap of the present user's for such a thing. */
-export const isAwaited = (wanted: string): boolean =>
-  openTaps().some(({ userId, kind }) => userId === UserToken.val('userId') && kind === wanted)
-
-/** Forgets the last tap, which has sold nothing. A sale that comes now answers an earlier one. */
-export const noteFailure = (): void => IapBuyers.val('open', openTaps().slice(0, -1))
+const isPutOff = ({ state }: PurchaseTap) => state === 'late' || state === 'unclear'
 
 /**
- * Keeps whose sale this is when it is first heard of: that of the last to tap, who may have logged out since. One
+ * The tap that the store answers next, as it doesn't say which: the one its dialog is open for, else the first of those
+ * that were put off, since mostly they are agreed to in their order.
+ */
+function nextAnswered(taps: PurchaseTap[]): PurchaseTap | undefined {
+  const last = lastOf(taps)
+  return last?.state ? (taps.find(isPutOff) ?? last) : last
+}
+
+/** Whether the store's dialog is open for the user who is logged in. */
+export function isWaiting(): boolean {
+  const last = lastOf(openTaps())
+  return last?.userId === UserToken.val('userId') && !last.state
+}
+
+/** Whether the store may still sell such a thing to the present user, by an earlier tap. */
+export const isAwaited = (wanted: string): boolean =>
+  openTaps().some(
+    ({ userId, kind, state }) =>
+      userId === UserToken.val('userId') && state !== 'lost' && (kind === wanted || state === 'unclear'),
+  )
+
+/** Forgets a tap that has sold nothing. A sale that comes now answers another one. */
+export function noteFailure(): void {
+  const taps = openTaps()
+  const refused = nextAnswered(taps)
+  IapBuyers.val(
+    'open',
+    taps.filter((tap) => tap !== refused),
+  )
+}
+
+/**
+ * The store's dialog has closed, and the sale may still come: somebody else has to agree to it. Where no tap is left for
+ * the dialog, what was sold meanwhile has answered another one.
+ */
+export function notePutOff(): void {
+  const taps = openTaps()
+  const last = taps.pop()
+  if (last) IapBuyers.val('open', [...taps, { ...last, state: last.state ? 'unclear' : 'late' }])
+}
+
+/**
+ * Keeps whose sale this is when it is first heard of: that of whoever has tapped, who may have logged out since. One
  * for which nobody has tapped renews the last membership. The store tells of each sale until it is finished.
  */
 export function noteSale(transactionId: string): void {
   const { last, transactions, kinds } = IapBuyers.val()
   if (!transactionId || isOwnName(transactions, transactionId)) return
   const taps = openTaps()
-  const tap = lastOf(taps)
+  const tap = nextAnswered(taps)
   const buyer = tap?.userId ?? last
+  const later = (other: PurchaseTap): PurchaseTap => {
+    if (!isPutOff(other)) return { ...other, state: 'lost' }
+    return tap && isPutOff(tap) ? { ...other, state: 'unclear' } : other
+  }
   IapBuyers.reset({
-    open: taps.slice(0, -1),
+    open: taps.filter((other) => other !== tap).map(later),
     last: tap?.kind === 'vip' ? buyer : last,
     transactions: { ...transactions, [transactionId]: buyer },
     kinds: { ...kinds, ...(tap && { [transactionId]: tap.kind }) },

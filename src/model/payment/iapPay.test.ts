@@ -118,22 +118,83 @@ test('of two pages that sell, the one beneath takes nothing that the other has b
   expect([beneath.told, above.told.at(-1), finished]).toEqual([[], 'finish', ['beans']])
 })
 
-test('beans that are sold only after a membership was bought come to the page of the beans, and not to the other', async () => {
-  testShell().use({ nativeModule: () => begins })
-  const beans = watch()
-  const tellBeans = tellPage
-  beans.iap.getPayOrderInfo({ appleid: 'beans' })
-  const membership = watch('vip')
-  const tellMembership = tellPage
-  membership.iap.getPayOrderInfo({ appleid: 'vip' })
-  for (const name of ['membership', 'beans']) {
-    accepted.add(name)
-    for (const tell of [tellBeans, tellMembership]) tell({ state: 1, transactionId: name, receipt: name })
-    await vi.advanceTimersByTimeAsync(3000)
-    expect([beans.told, membership.told]).toEqual([name === 'beans' ? ['finish'] : [], ['finish']])
-  }
-  expect(finished).toEqual(['membership', 'beans'])
-})
+test.each([
+  { case: 'is open', isOpen: true, beansHear: ['finish'], membershipHears: ['finish'] },
+  { case: 'has closed', isOpen: false, beansHear: [], membershipHears: ['finish', 'finish'] },
+])(
+  'beans sold after a membership was bought come to the page of the beans, or to the other if that $case',
+  async ({ isOpen, beansHear, membershipHears }) => {
+    const names = ['beans_win', 'membership_win']
+    const enter = (windowName = '') =>
+      testShell().use({
+        nativeModule: () => begins,
+        windowName,
+        windows: () => names.map((name) => ({ name })),
+      })
+    const pages = (['balance', 'vip'] as const).map((kind, index) => {
+      enter(names[index])
+      const page = { name: names[index], ...watch(kind), tell: tellPage }
+      page.iap.getPayOrderInfo({ appleid: kind })
+      return page
+    })
+    if (!isOpen) names.shift()
+    for (const name of ['membership', 'beans']) {
+      accepted.add(name)
+      for (const page of pages.slice(-names.length)) {
+        enter(page.name)
+        page.tell({ state: 1, transactionId: name, receipt: name })
+      }
+      await vi.advanceTimersByTimeAsync(3000)
+    }
+    expect(pages.map(({ told }) => told)).toEqual([beansHear, membershipHears])
+    expect(finished).toEqual(['membership', 'beans'])
+  },
+)
+
+const [beans, vip, putOff, refused, sold, restart] = ['balance', 'vip', 4, 2, 1, 'restart'] as const
+
+test.each([
+  { steps: [beans, putOff, vip], asksFor: [beans, vip] },
+  { steps: [beans, putOff, vip, sold], sells: [vip], asksFor: [beans] },
+  { steps: [beans, putOff, vip, refused], asksFor: [beans] },
+  { steps: [beans, putOff, refused], asksFor: [] },
+  { steps: [beans, putOff, vip, putOff, sold], sells: [beans], asksFor: [beans, vip] },
+  { steps: [beans, putOff, vip, putOff, restart, sold, sold], sells: [beans, vip], asksFor: [] },
+  // The beans come while the dialog for the membership is open.
+  { steps: [beans, putOff, vip, sold, putOff], sells: [vip], asksFor: [beans, vip] },
+  { steps: [beans, restart], asksFor: [beans] },
+  { steps: [beans, restart, beans, sold], sells: [beans], asksFor: [] },
+  { steps: [beans, putOff, vip, restart, vip, sold], sells: [vip], asksFor: [beans] },
+  { steps: [beans, putOff, vip, restart, vip, sold, sold], sells: [vip, beans], asksFor: [] },
+  { steps: [vip, restart, beans, sold, sold], sells: [beans, vip], asksFor: [] },
+])(
+  'after $steps Apple has sold $sells, and may still sell $asksFor',
+  async ({ steps, sells = [], asksFor }) => {
+    const begin = () => testShell().use({ nativeModule: () => begins })
+    begin()
+    let sales = 0
+    let page = watch()
+    for (const step of steps) {
+      if (step === restart) {
+        startApp()
+        begin()
+        page = watch()
+      } else if (step === sold) {
+        accepted.add(`sale ${++sales}`)
+        sell(`sale ${sales}`)
+        await vi.advanceTimersByTimeAsync(3000)
+      } else if (typeof step === 'number') tellPage({ state: step })
+      else {
+        page = watch(step)
+        page.iap.getPayOrderInfo({ appleid: step })
+      }
+    }
+    expect([Object.values(IapBuyers.val('kinds') ?? {}), [beans, vip].filter(hasOpenSale)]).toEqual([
+      sells,
+      asksFor,
+    ])
+  },
+)
 
 test('a membership that the page of the beans has taken, and the service has not, is still one', () => {
   testShell().use({ nativeModule: () => begins })

@@ -1,7 +1,7 @@
 import { callModule } from '@/model/tool/callModule'
 import { IapReceiptCache as stored } from '@/globalData/iapReceiptCache'
 import { shell } from '@/packages/shell'
-import { isOwnSale, isWaiting, kindSold, noteFailure, notePurchase, noteSale } from './iapBuyers'
+import { isOwnSale, isWaiting, kindSold, noteFailure, notePurchase, notePutOff, noteSale } from './iapBuyers'
 import { IapReceiptCache, type ReceiptType, type Stage } from './iapReceiptCache'
 
 /** What a page hears of a purchase. */
@@ -21,7 +21,7 @@ const states: Ending[] = [
   { type: 'resume', describe: '已恢复购买' },
   { type: 'wait', describe: '交易等待被确认' },
 ]
-const failed = 2
+const [failed, putOff] = [2, 4]
 /** What a page hears, by the stage of the queue that sends the receipts. */
 const endings: Partial<Record<Stage['status'], Ending>> = {
   end: { type: 'finish', describe: '购买成功' },
@@ -55,6 +55,7 @@ export class IapPay {
     stored.val('bought', null)
     // An earlier page may have had a window of the same name.
     if (hasAsked()) stored.val('askedBy', null)
+    stored.val('pages', { ...stored.val('pages'), [shell.windowName]: payContentType })
     this.cache = new IapReceiptCache(payContentType, (stage) => this.hearStage(stage))
     this.cache.check()
   }
@@ -76,21 +77,22 @@ export class IapPay {
 
   /** The store tells all pages that are open, also those beneath the one in which something is bought. */
   private isLeftToOther(transactionId: string): boolean {
-    const { bought, askedBy } = stored.val()
-    if (!bought) return false
-    // It may answer an earlier tap than the last: whoever bought something else since would wait for it in vain.
+    const { bought, askedBy, pages } = stored.val()
+    // It may answer an earlier tap than the last.
     const sold = kindSold(transactionId) ?? bought
-    if (sold !== bought) return sold !== this.kind
-    return bought !== this.kind || (!hasAsked() && shell.windows().some(({ name }) => name === askedBy))
+    if (!sold) return false
+    const open = shell.windows().map(({ name }) => name)
+    const isLeftToAsker = !hasAsked() && open.some((name) => name === askedBy)
+    if (sold === this.kind) return sold === bought && isLeftToAsker
+    return isLeftToAsker || open.some((name) => pages[name] === sold)
   }
 
   private hearStore({ state = -1, receipt, transactionId = '' }: StoreEvent): void {
-    noteSale(transactionId)
+    if (receipt) noteSale(transactionId)
+    else if (hasAsked() && state === failed) noteFailure()
+    else if (hasAsked() && state === putOff) notePutOff()
     if (this.isLeftToOther(transactionId)) return
-    if (!receipt) {
-      if (state === failed && !transactionId && hasAsked()) noteFailure()
-      this.tell({ status: false, ...states[state] })
-    }
+    if (!receipt) this.tell({ status: false, ...states[state] })
     // The service has it already. The store may report a sale again before it hears that it is finished.
     else if (this.accepted.has(transactionId)) this.finish(transactionId)
     else if (!isOwnSale(transactionId)) this.leaveToBuyer()

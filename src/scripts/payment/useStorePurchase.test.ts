@@ -3,6 +3,8 @@ import { logIn } from '#tests/support/log_in'
 import { asksForLogin, routes, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
+import { IapBuyers } from '@/globalData/iapBuyers'
+import { UserToken } from '@/globalData/UserToken'
 import type { NativeOperation, Shell } from '@/packages/shell'
 import { useStorePurchase } from './useStorePurchase'
 
@@ -73,6 +75,20 @@ test.each([
     expect(confirm).toHaveBeenCalledTimes(says ? 1 : 0)
   },
 )
+
+test('a membership counts as bought once Apple has nothing left that may be it', async () => {
+  const beans = { userId: UserToken.val('userId'), kind: 'balance', time: Date.now(), state: 'late' } as const
+  IapBuyers.val('open', [beans])
+  const { buy } = open()
+  buy('vip.month')
+  tellPage({ state: 4 })
+  for (const transactionId of ['beans', 'membership']) {
+    await vi.advanceTimersByTimeAsync(3000)
+    sell(transactionId)
+  }
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(toasts().slice(1)).toEqual(['订单恢复成功', '购买成功'])
+})
 
 test('a purchase that the store refuses to begin leaves no overlay', async () => {
   const { buy } = open()

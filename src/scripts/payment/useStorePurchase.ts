@@ -19,7 +19,8 @@ interface StorePurchase {
 
 /**
  * Buying in Apple's store, for the pages that sell gold beans and memberships. Purchases that an earlier visit left
- * open are completed too; `successText` learns whether the user has bought anything during this one.
+ * open are completed too; `successText` learns whether the user has bought something during this one, and waits for
+ * nothing more of its kind.
  */
 export function useStorePurchase(
   payContentType: ReceiptType,
@@ -48,7 +49,7 @@ export function useStorePurchase(
     queue: cover,
     complete: end,
     finish() {
-      messagePop.toast(successText(hasBought))
+      messagePop.toast(successText(hasBought && !hasOpenSale(payContentType)))
       updateUserStatus()
       end()
     },
