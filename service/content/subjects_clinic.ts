@@ -1,3 +1,4 @@
+import { signs } from './knowledge/signs.ts'
 import type { Subject } from './subject.ts'
 
 export const clinic: Subject[] = [
@@ -170,8 +171,7 @@ export const clinic: Subject[] = [
       '眩晕发作时就地坐下或躺下，闭眼，等它过去再起身。',
       '每天固定起床时间，周末也不要相差超过一小时。',
     ],
-    alarm:
-      '突然出现“一生中最剧烈”的头痛，或者口角歪斜、肢体无力、说话不清，立刻拨打 120，几分钟就好了也要打。眩晕时看东西重影、走不了路，也要拨打 120。',
+    alarm: `${signs.headache}，或者口角歪斜、肢体无力、说话不清，立即拨打 120，几分钟就好了也要打。眩晕时看东西重影、走不了路，也要拨打 120。发热又脖子发硬，或者${signs.redEye}，立即去急诊。${signs.headacheInPregnancy}。`,
     news: [
       ['一到周五就头痛，可能不是累那么简单', '作息突然变化、咖啡突然减少，都会触发偏头痛。'],
       ['翻个身就天旋地转？耳石症别硬扛', '几分钟的手法复位，多数人当场就能轻松许多。'],

@@ -101,7 +101,7 @@ const written: Record<Kind, (source: Source) => Sections> = {
       不良反应: effects
         ? paragraph(`${effects}。`) +
           paragraph(
-            `${signs.allergy}，立即停药并拨打 120。只出皮疹，停药去看医生；长期用的药，当天问过医生再停。`,
+            `严重过敏（${signs.allergy}），立即停药并拨打 120。只出皮疹，停药去看医生；长期用的药，当天问过医生再停。`,
           )
         : '',
       禁忌: taboos ? paragraph('有下列情况时不要使用：') + points(taboos) : '',
