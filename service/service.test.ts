@@ -239,15 +239,19 @@ it('says in short what each film tells, and nothing twice', async () => {
 })
 
 it.each([
-  ['like a band around the head, after short nights', { 1: 1, 2: 1, 4: 3 }, '紧张性头痛'],
-  ['in no place that could be named', { 1: 1, 2: 3, 5: 2, 4: 1 }, '紧张性头痛'],
-  ['throbbing on one side, with nausea', { 1: 1, 2: 2, 3: 2 }, '偏头痛'],
-  ['sudden and as never before', { 1: 2 }, '拨打 120'],
-  ['shared by all in a room with a coal fire', { 1: 4 }, '离开屋子'],
-  ['joined by a hanging face that has passed again', { 1: 5 }, '拨打 120'],
-])('tells whose headache is %s what to do', async (_how, chosen, advice) => {
+  ['has a headache like a band, after short nights', '头痛该怎么办', { 1: 1, 2: 1, 4: 3 }, '紧张性头痛'],
+  ['has one in no place that could be named', '头痛该怎么办', { 1: 1, 2: 3, 5: 2, 4: 1 }, '：先休息'],
+  ['has a throbbing one, with nausea', '头痛该怎么办', { 1: 1, 2: 2, 3: 2 }, '偏头痛'],
+  ['has a sudden one as never before', '头痛该怎么办', { 1: 2 }, '：立刻拨打 120'],
+  ['shares one with all in a room with a coal fire', '头痛该怎么办', { 1: 4 }, '离开屋子'],
+  ['had a hanging face with it, which has passed', '头痛该怎么办', { 1: 5 }, '：立刻拨打 120'],
+  ['has a tight chest, but good habits', '心脏年龄测一测', { 1: 1, 2: 1, 3: 1, 4: 1, 5: 3 }, '：建议就医'],
+  ['is out of breath at times', '心脏年龄测一测', { 1: 1, 2: 2, 3: 1, 4: 1, 5: 1 }, '：需要留意'],
+  ['has good habits but for one', '心脏年龄测一测', { 1: 1, 2: 1, 3: 3, 4: 1, 5: 1 }, '：状态良好'],
+  ['knows no first aid', '家庭急救能力测试', { 1: 4, 2: 4, 3: 4, 4: 4, 5: 4 }, '：该学急救了'],
+])('tells who %s what to do', async (_who, name, chosen, advice) => {
   const { list = [] } = (await ask('GET', 'test-activity')).data
-  const test = Number(list.find(({ title }) => title === '头痛该怎么办')?.id)
+  const test = Number(list.find(({ title }) => title === name)?.id)
   const answer = Object.fromEntries(
     Object.entries(chosen).map(([question, option]) => [test * 100 + Number(question), option]),
   )

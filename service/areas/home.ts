@@ -140,11 +140,7 @@ export function home(world: World): Endpoints {
           id,
         ),
         informations: about(subjects, allNews).slice(0, 4).map(newsFor(world, visitor)),
-        test_activities: take(
-          allTests.filter(({ questions }) => questions.length > 0),
-          1,
-          id,
-        ).map(testFor(world, visitor)),
+        test_activities: take(allTests, 1, id).map(testFor(world, visitor)),
         lives: lives.slice(0, 2),
         // A list of courses may hold lives, too.
         courses: [

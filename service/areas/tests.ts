@@ -49,9 +49,10 @@ function shareOf(test: Test, choices: Record<string, unknown>): number {
   if (isBranching(test)) return (-Math.min(...ends) - 1) / 2
   const highest = answered.reduce((sum, { options }) => sum + options.length - 1, 0)
   const share = scores.reduce<number>((sum, score = 0) => sum + score, 0) / highest
-  // Nobody is well of whom a single answer is as bad as can be.
-  const hasWorst = answered.some(({ options }, place) => scores[place] === options.length - 1)
-  return hasWorst ? Math.max(share, fairFrom) : share
+  const single = answered.map(({ options }, place) => (scores[place] ?? 0) / (options.length - 1))
+  // A sign that needs a doctor counts as if all answers were like it. Nobody is well of whom one is as bad as can be.
+  const signs = single.filter((_share, place) => test.signs?.includes(place))
+  return Math.max(share, ...signs, single.includes(1) ? fairFrom : 0)
 }
 
 export function tests(world: World): Endpoints {

@@ -18,9 +18,13 @@ interface Test {
   /** The topic tag of the first level that lists it. */
   topic: string
   questions: Question[]
+  /** The places of the questions about a sign that needs a doctor, whatever the other answers are. */
+  signs?: number[]
   /** What each share of the full score says about the user, the best first. */
   results: [good: string, fair: string, poor: string]
-  /** Stands beneath each of them: a sign that needs a doctor may come with a good score. */
+  /** What stands above them, where the test is about something else than the user's state. */
+  headlines?: Test['results']
+  /** Stands beneath each of them: what must not wait, however good the result is. */
   warning?: string
 }
 
@@ -35,13 +39,12 @@ const lowMood =
   '情绪低落、常常掉泪，或者对什么都提不起兴趣，超过两周，请看心理科。有轻生的念头，马上告诉身边的人，并拨打心理援助热线 12356；情况危急，拨打 120，不要独自待着。'
 
 /** What is taken for a harmless headache. */
-const likeHeadaches =
-  '<strong>眼睛又红又疼、看东西模糊，可能是急性青光眼，立刻去急诊。怀孕满 20 周到产后 6 周，头痛当天就要量血压；达到 140/90，或者眼花、上腹痛，马上去医院。</strong>'
+const likeHeadaches = `<strong>${signs.redEye}，可能是急性青光眼，立即去急诊。${signs.headacheInPregnancy}。</strong>`
 
 export const tests: Test[] = [
   {
     title: '睡眠质量自测',
-    summary: '六道题，看看你的睡眠得几分',
+    summary: '六道题，看看你睡得好不好',
     art: 'moon',
     topic: '睡眠情绪',
     questions: howOften(
@@ -52,10 +55,11 @@ export const tests: Test[] = [
       '因为担心睡不好而紧张',
       '需要借助药物或酒精入睡',
     ),
+    signs: [5],
     results: [
       '你的睡眠状态不错，请继续保持固定的起床时间。',
       '睡眠有些波动，试着减少晚间屏幕时间，并推迟上床。一个月不见好转，请到睡眠门诊看看。',
-      '睡眠问题已经影响白天生活，建议到睡眠门诊做一次评估。',
+      '这样的睡眠需要医生帮忙，建议到睡眠门诊做一次评估。',
     ],
     warning: '白天犯困时，不要开车。靠药物或酒精才能睡着，请告诉医生：安眠药不能和酒一起用，也不要突然停药。',
   },
@@ -97,6 +101,7 @@ export const tests: Test[] = [
         leadsTo: [1, 3],
       },
     ],
+    headlines: ['先休息', '去看医生', '立刻拨打 120'],
     results: [
       `多半是紧张性头痛。放松肩颈、按时休息，通常可以缓解。越来越疼或者几天不好，请去看医生。${likeHeadaches}`,
       `有偏头痛的可能。记下发作的时间和诱因，就诊时带给医生看。${likeHeadaches}`,
@@ -134,6 +139,7 @@ export const tests: Test[] = [
       '早晨起床时颈部僵硬',
       '拿筷子、扣扣子不如以前灵活',
     ),
+    signs: [1, 4],
     results: [
       '颈椎状态良好，记得每四十分钟抬头远望。',
       '颈部负担偏重，请调高屏幕，少低头。',
@@ -154,6 +160,7 @@ export const tests: Test[] = [
       '饭后特别犯困',
       '口渴、夜里起来小便',
     ),
+    signs: [4],
     results: [
       '目前风险较低，保持每天三十分钟的活动。满 40 岁，或者家里有人得糖尿病，仍要每年测一次血糖。',
       '存在一定风险，建议每年测一次空腹血糖。',
@@ -181,7 +188,7 @@ export const tests: Test[] = [
     warning: `总是累、怕冷或口干，先到内科查血常规、甲状腺功能和血糖。${lowMood}`,
   },
   {
-    title: '儿童视力习惯评分',
+    title: '儿童视力习惯自测',
     summary: '给家长的一份用眼习惯清单',
     art: 'eye',
     topic: '母婴育儿',
@@ -192,6 +199,7 @@ export const tests: Test[] = [
       '眯眼或歪头看黑板',
       '在晃动的车里看手机',
     ),
+    signs: [0, 3],
     results: [
       '用眼习惯很好，每半年查一次视力即可。',
       '有几处需要改进，先把户外时间补上来。',
@@ -211,6 +219,7 @@ export const tests: Test[] = [
       '熬夜到十二点以后',
       '情绪激动时胸口发闷',
     ),
+    signs: [1, 4],
     results: [
       '从习惯看，你的心脏比实际年龄更年轻。',
       '心脏有些疲惫，从戒烟、少油和早睡开始给它减负。',
@@ -245,6 +254,7 @@ export const tests: Test[] = [
       '冬天反复起红斑',
       '每天使用两种以上清洁产品',
     ),
+    signs: [3],
     results: [
       '皮肤屏障稳定，保持温和清洁。',
       '屏障有些脆弱，请精简护肤、加强保湿。',
@@ -264,6 +274,7 @@ export const tests: Test[] = [
       '不确定烫伤后该冲多久',
       '没有和家人约定紧急联系人',
     ),
+    headlines: ['准备充分', '还差几步', '该学急救了'],
     results: [
       '你是家里的安全员，别忘了每年复习一次。',
       '基础不错，抽半小时补上漏掉的几步。',
@@ -296,25 +307,18 @@ export const tests: Test[] = [
     topic: '老年照护',
     questions: howTrue(
       '起身时需要扶东西',
-      '走路比去年慢',
+      '走路不稳，或者过去一年跌倒过',
       '夜里摸黑上厕所',
       '家里有松动的地垫或门槛',
       '服用三种以上的药物',
     ),
+    signs: [1],
     results: [
       '跌倒风险较低，请保持日常锻炼。',
       '存在一定风险，先装上夜灯和扶手。',
       '风险较高，建议到老年医学科做平衡评估。',
     ],
     warning:
-      '过去一年跌倒过，或者走路不稳，不论得几分都要看医生；突然走不稳，立刻拨打 120。同时吃几种药，请医生或药师核对一遍，不要自己停药。',
-  },
-  {
-    title: '过敏体质初筛',
-    summary: '题目正在更新，敬请期待',
-    art: 'skin',
-    topic: '皮肤护理',
-    questions: [],
-    results: ['', '', ''],
+      '过去一年跌倒过，或者走路不稳，都要看医生；突然走不稳，立刻拨打 120。同时吃几种药，请医生或药师核对一遍，不要自己停药。',
   },
 ]

@@ -186,8 +186,8 @@ export function seed(world: World): void {
   })
   for (const [index, { id }] of allLives.slice(-8, -3).entries())
     world.belongings.give('live', own, id, { source: index % 3 ? 'general' : 'present' })
-  // All tests but the first two and the newest, and the last of them once more.
-  const taken = allTests.slice(2, 12)
+  // All tests but the first two, and the last of them once more.
+  const taken = allTests.slice(2)
   for (const [index, test] of [...taken, ...taken.slice(-1)].entries())
     fileResult(world, own, test, ((index * 7) % 10) / 10, now() - (24 - index * 2) * day)
   collectedByDay.forEach((things, age) =>

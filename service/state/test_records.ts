@@ -1,15 +1,15 @@
 import type { Test } from '../content/catalog.ts'
 import type { TestRecord, World } from './world.ts'
 
-/** From this share of the highest score on, a result is no longer a good one. */
-export const fairFrom = 0.34
+/** From these shares of the highest score on, a result is only fair, or poor. */
+export const fairFrom = 1 / 3
+const poorFrom = 2 / 3
 
-function resultOf({ title, results, warning }: Test, share: number): string {
-  const [good, fair, poor] = results
-  const [level, advice] =
-    share < fairFrom ? ['状态良好', good] : share < 0.67 ? ['需要留意', fair] : ['建议就医', poor]
+function resultOf({ title, headlines, results, warning }: Test, share: number): string {
+  const level = share < fairFrom ? 0 : share < poorFrom ? 1 : 2
+  const headline = (headlines ?? ['状态良好', '需要留意', '建议就医'])[level]
   const beneath = warning ? `<p><strong>${warning}</strong></p>` : ''
-  return `<h4>${title}：${level}</h4><p>${advice}</p>${beneath}<p>测评结果仅供参考，不作为诊断依据。</p>`
+  return `<h4>${title}：${headline}</h4><p>${results[level]}</p>${beneath}<p>测评结果仅供参考，不作为诊断依据。</p>`
 }
 
 /** Files the result of a test for a user. */
