@@ -1,7 +1,14 @@
 import { allCourses, allLives, allVideos } from '../content/catalog.ts'
-import { allEntries, commonOf, type Entry, recommended, shelves } from '../content/knowledge/catalog.ts'
+import {
+  allEntries,
+  commonOf,
+  entryNames,
+  type Entry,
+  recommended,
+  shelves,
+} from '../content/knowledge/catalog.ts'
 import type { Kind } from '../content/knowledge/sections.ts'
-import { names, textOf } from '../content/search.ts'
+import { textOf } from '../content/search.ts'
 import type { Tag } from '../content/tags.ts'
 import { toggle } from '../core/endpoints.ts'
 import type { Call, Endpoints } from '../core/call.ts'
@@ -35,8 +42,8 @@ const categories = (kind: Kind) => () => {
   return { list: tree.tags.filter(({ level }) => level === 1).map(grown), result_total: entries.length }
 }
 
-/** All that texts and people call it. */
-const namesOf = (name: string) => names.find((group) => group.includes(name)) ?? [name]
+/** All that texts call it. */
+const namesOf = (name: string) => entryNames.find((group) => group.includes(name)) ?? [name]
 
 const headOf = ({ id, name, facts: [summary] }: Entry['category']) => ({ id, name, summary })
 

@@ -25,8 +25,9 @@ const vague = new Set('急性 慢性 原发性 功能 功能性 综合征 障碍
 const segmenter = new Intl.Segmenter('zh', { granularity: 'word' })
 
 /**
- * The words of a text alone, ready to be compared: without its markup, with spaces around what is not Chinese, so that
- * 12 is not found in 120, with one of the two words for pain, and with another for tetanus, which is no cold (伤风).
+ * The words of a text alone, ready to be compared: without its markup, with spaces around what is not Chinese and before
+ * 血栓, so that 12 is not found in 120, nor 止血 in 防止血栓, with one of the two words for pain, and with another for
+ * tetanus, which is no cold (伤风).
  */
 const plain = (text: string): string =>
   text
@@ -36,6 +37,7 @@ const plain = (text: string): string =>
     .replace(/\s+/g, ' ')
     .replaceAll('疼', '痛')
     .replaceAll('破伤风', '破傷風')
+    .replaceAll('血栓', ' 血栓')
 
 /** The words, which no spaces part. Single Chinese letters in a row are taken for a word that the dictionary lacks. */
 function wordsOf(text: string): string[] {
@@ -61,7 +63,7 @@ export interface Question {
 
 /**
  * Reads what somebody has typed. The texts are those in which the answer is looked for; each group of names stands for
- * one thing, which is then what the question is about. Between the parts of a name, which … separates, people may say more.
+ * one thing, which is then what the question is about. A name such as 肚子…疼 stands for all questions with both its parts.
  */
 export function questionOf(typed: string, texts: string[], names: readonly string[][] = []): Question {
   const written = plain(texts.join('\n'))
