@@ -34,3 +34,11 @@ test('a late tick skips seconds, a second start changes nothing, and 0 comes onc
   countDown.start()
   expect(reports.slice(6)).toEqual([10, 9, 8, 10])
 })
+
+test('a clock that is set back ends the count', () => {
+  const reports: number[] = []
+  new CountDown(10, (left) => reports.push(left)).start()
+  vi.setSystemTime(Date.now() - 3_600_000)
+  vi.advanceTimersByTime(60_000)
+  expect(reports).toEqual([10, 0])
+})

@@ -21,7 +21,8 @@ export class CountDown {
 
   private tick(startTime: number): void {
     const elapsed = Math.floor((Date.now() - startTime) / 1000)
-    const remaining = Math.max(this.count - elapsed, 0)
+    // After the clock was set back, nobody knows how long the wait has lasted. It ends, or it could go on for hours.
+    const remaining = elapsed < 0 ? 0 : Math.max(this.count - elapsed, 0)
     // Settled before the report, which may cancel this run or start the next one.
     this.timer = remaining > 0 ? setTimeout(() => this.tick(startTime), 1000) : undefined
     this.callback?.(remaining)
