@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { answering } from '#tests/support/native'
-import { asksForLogin, loginRequests, routes, toasts } from '#tests/support/outcome'
+import { answerOpened, asksForLogin, loginRequests, routes, toasts } from '#tests/support/outcome'
 import { obey, sent, type GivenAnswer } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
@@ -18,8 +18,8 @@ import OrderInformation from './index.vue'
 const told = vi.fn()
 let answers: ReturnType<typeof obey>
 
-const priced = (price: number, fields: object = {}): GivenAnswer => ({
-  data: { order: { id: 7, code: 'code', total_price: price, price, ...fields }, can_use_coupons: [] },
+const priced = (price: number, coupons: object[] = []): GivenAnswer => ({
+  data: { order: { id: 7, code: 'code', total_price: price, price }, can_use_coupons: coupons },
 })
 /** An answer that comes when the test says so. */
 function later() {
@@ -109,6 +109,43 @@ test('an order that costs nothing by now is complete, and not paid', async () =>
   expect(paths()).toEqual(['course/order', 'course/order', 'pay/result'])
   expect(toasts()).toEqual([])
   await seeResult()
+})
+
+test.each([
+  ['has run out is given up when its order is refused', '确认支付', []],
+  ['has run out is given up when another count is refused', '增加', []],
+  ['is still good stays when its order is refused', '确认支付', [{ id: 5 }]],
+])('a coupon that %s', async (_case, tapped, offered) => {
+  answers['course/order'] = priced(30, [{ id: 5 }])
+  const place = await open('videoCourseGift')
+  await page.getByText('余额支付').click()
+  await page.getByText('优惠券：').click()
+  answers['course/order'] = priced(20)
+  await answerOpened('/order_coupons', { id: 5 })
+  await vi.waitFor(() => expect(place.textContent).toContain('20'))
+
+  const refusal = later()
+  answers['course/order'] = refusal.promise
+  tap(tapped)
+  await vi.waitFor(() => expect(orders()).toHaveLength(3))
+  answers['course/order'] = priced(30, offered)
+  refusal.answer({ code: 400, message: '请重新选择' })
+  const isGone = !offered.length
+  const told = isGone ? ['请重新选择', '优惠券已失效，请确认后再支付'] : ['请重新选择']
+  await vi.waitFor(() => expect([orders().length, toasts()]).toEqual([4, told]))
+  expect(place.textContent).toContain(isGone ? '30' : '20')
+  if (isGone) {
+    // This tap may still be meant for the price before.
+    tap('确认支付')
+    await pause(300)
+    expect(orders()).toHaveLength(4)
+  }
+  answers['course/order'] = { code: 400 }
+  await vi.waitFor(() => {
+    if (orders().length === 4) tap('确认支付')
+    expect(orders()[4]).toMatchObject({ confirm: 0, num: 1 })
+  }, 3000)
+  expect(orders()[4]?.coupon_id).toBe(isGone ? undefined : 5)
 })
 
 test('an order that has outgrown the wallet is not placed', async () => {

@@ -31,7 +31,7 @@ export function usePayment(
   popup: Popup,
   payContentType: PayContentType,
   configId: Id,
-  pricing: Pick<ReturnType<typeof usePricing>, 'place'>,
+  pricing: Pick<ReturnType<typeof usePricing>, 'place' | 'dropCoupon'>,
 ) {
   /** "over": this order can't be paid any more, and only closing is left. */
   const stage = ref<'choosing' | 'paying' | 'over'>('choosing')
@@ -110,15 +110,21 @@ export function usePayment(
     popup.close()
   }
 
+  /** After a refusal, which may have been for the coupon. */
+  async function reviewCoupon(uncover: () => void): Promise<void> {
+    if ((await pricing.dropCoupon()) && !popup.closing) {
+      uncover()
+      await tellNewPrice('优惠券已失效')
+    }
+    stage.value = 'choosing'
+  }
+
   /** Stops after each step if the user has closed the sheet in the meantime: then nothing is paid. */
   async function run(channel: PayChannel, uncover: () => void): Promise<void> {
     const { state, order, isAsShown } = await pricing.place()
     if (popup.closing) return
     if (state === 'lost') return popup.closeAfterToast()
-    if (!order) {
-      stage.value = 'choosing'
-      return
-    }
+    if (!order) return reviewCoupon(uncover)
     // What costs nothing is complete once it is placed.
     if (Number(order.price) === 0) return finish(channel, order)
     if (!isAsShown) {
@@ -158,12 +164,16 @@ export function usePayment(
     popup.close()
   }
 
+  /** Until it is done, nothing else can be chosen or paid. */
+  async function alone(work: (uncover: () => void) => Promise<void>): Promise<void> {
+    if (stage.value !== 'choosing') return
+    stage.value = 'paying'
+    await withOverlay(work)
+  }
+
   return {
     stage,
-    async pay(channel: PayChannel) {
-      if (stage.value !== 'choosing') return
-      stage.value = 'paying'
-      await withOverlay((uncover) => run(channel, uncover))
-    },
+    pay: (channel: PayChannel) => alone((uncover) => run(channel, uncover)),
+    reviewCoupon: () => alone(reviewCoupon),
   }
 }

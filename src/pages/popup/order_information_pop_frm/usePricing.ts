@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import type { Id } from '@/packages/mappable'
 import type { OrderKind } from '@/scripts/payment/orderKinds'
-import { attempt, type Ending } from '@/scripts/request/call'
+import { attempt, resultOf, type Ending } from '@/scripts/request/call'
 import type { CouponRecord } from '@/services/models/my/coupon/coupon'
 import type { OrderAnswer, PlacedOrder } from '@/services/models/my/order/placedOrder'
 
@@ -22,10 +22,9 @@ export function usePricing(kind: OrderKind, id: Id) {
   let priced = choice.value
   let newest = 0
 
-  const ask = (confirm: 0 | 1) => {
-    const { count, coupon } = choice.value
+  const ask = (confirm: 0 | 1, { count, coupon } = choice.value, silent = false) => {
     const terms = { confirm, num: count, ...(coupon && { coupon_id: coupon.id }) }
-    return attempt(kind.order(id, terms), { needs: ({ order }) => order, opensLogin: true })
+    return attempt(kind.order(id, terms), { needs: ({ order }) => order, opensLogin: true, silent })
   }
 
   return {
@@ -47,6 +46,21 @@ export function usePricing(kind: OrderKind, id: Id) {
         answer.value = sent
       } else choice.value = priced
       return ending.state
+    },
+
+    /**
+     * Gives up a coupon that has run out since it was chosen, and shows the price without it. To be called after a
+     * refusal: with that coupon, the service would refuse whatever follows, too. Tells whether the coupon is gone.
+     */
+    async dropCoupon(): Promise<boolean> {
+      const { count, coupon } = choice.value
+      if (!coupon) return false
+      const sent = resultOf(await ask(1, { count }, true))?.data
+      // What is still offered was refused for another reason.
+      if (!sent?.order || sent.can_use_coupons?.some(({ id: other }) => other === coupon.id)) return false
+      priced = choice.value = { count }
+      answer.value = sent
+      return true
     },
 
     /**
