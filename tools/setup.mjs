@@ -41,6 +41,8 @@ const findBrowser = () =>
     .find(Boolean)
 
 const hasChineseFont = () => {
+  // Other systems bring one, and may not have the command that lists them.
+  if (process.platform !== 'linux') return true
   const listed = spawnSync('fc-list', [':lang=zh'], { encoding: 'utf8' })
   return listed.status === 0 && listed.stdout.trim() !== ''
 }
