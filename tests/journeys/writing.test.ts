@@ -58,6 +58,8 @@ test('the back key folds the emoji beside a half-written comment, and whoever cl
   await emoji(false).waitFor()
   expect(await text.innerText()).toBe('谢谢')
 
+  // Sooner after the first tap, the page would take this one for the second of a double tap.
+  await phone.host.waitForTimeout(600)
   await emoji(false).tap()
   await emoji(true).waitFor()
   await bar.locator('.popup').tap({ position: { x: 180, y: 100 } })

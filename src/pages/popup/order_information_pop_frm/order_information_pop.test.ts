@@ -369,6 +369,7 @@ test('a refused count leaves the earlier count and price, also for the order', a
   await payByWallet()
   await vi.waitFor(() => expect(told).toHaveBeenCalled())
   expect(orders().at(-1)).toMatchObject({ num: 1, present: 1, confirm: 0 })
+  await seeResult()
 })
 
 test.each([

@@ -27,6 +27,8 @@ function open(draft?: string) {
   return { place, box: place.querySelector<HTMLElement>('#edit_box')! }
 }
 
+/** The box takes the focus by itself, a moment later: what is typed while it does may go elsewhere. */
+const focused = (box: HTMLElement) => vi.waitFor(() => expect(document.activeElement).toBe(box))
 const tap = (name: string) =>
   (page.getByRole('button', { name, exact: true }).element() as HTMLElement).click()
 const emoji = (number: number) => `<img class="emoji-icon" src="https://a.cn/emoji/emoji-${number}.png">`
@@ -45,7 +47,7 @@ function paste(box: HTMLElement, formats: Record<string, string>) {
 
 test('emoji go where the writing was, one after another, and the comment shows them so', async () => {
   const { box } = open()
-  await userEvent.click(box)
+  await focused(box)
   await userEvent.keyboard('ab{ArrowLeft}')
   tap('表情')
   for (const number of [7, 0, 99]) {
@@ -94,7 +96,7 @@ test.each([
 test('a draft is there again to be sent, but only as a comment may be', async () => {
   const { box } = open(`好${emoji(5)}<img src="x" onerror="x()">`)
   expect(box.innerHTML).toBe(`好${emoji(5)}`)
-  await vi.waitFor(() => expect(document.activeElement).toBe(box))
+  await focused(box)
   await userEvent.keyboard('的')
   expect(await sent()).toEqual([`好${emoji(5)}的`])
 })
@@ -167,7 +169,7 @@ test('a mention takes the place of its character and goes as a whole', async () 
   const box = new ContenteditableBox(element)
   const reports: KeyReport[] = []
   box.listenInputCharacterStatus((report) => reports.push(report))
-  element.focus()
+  await focused(element)
   await userEvent.keyboard('好@')
   expect(reports.at(-1)).toMatchObject({
     type: 'canCharacter',
