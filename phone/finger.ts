@@ -101,7 +101,11 @@ export function mouseAsFinger(view: PageWindow): void {
     )
   }
 
-  /** Where the mouse is on the desk, in the page's own pixels: the page may be drawn smaller, and move itself. */
+  /**
+   * Where the mouse is in the browser's window. Its place in the page would change, too, when the page moves beneath a
+   * mouse that rests. It is counted in pixels of the page. The phone may be drawn smaller, so times `scale` it is the same
+   * place in pixels of the window.
+   */
   const placeOf = ({ clientX, clientY }: PointerEvent) => {
     const frame = view.frameElement as HTMLElement
     const { left, top, width } = frame.getBoundingClientRect()

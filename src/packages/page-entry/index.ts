@@ -104,8 +104,8 @@ export const shownEvent = (frameName: string, windowName = shell.windowName) =>
   `${windowName}_${frameName}_shown`
 
 /**
- * Does what the first screen can do without, once the page has shown and one frame of it is painted. A view that starts
- * later, as when somebody works on it, does it at once.
+ * For work that the first screen does not need: puts it off until the page has come out of its loading block and has been
+ * painted once. In a page that has shown already, it is done at once.
  */
 export function afterFirstPaint(work: () => void): void {
   if (!document.querySelector('.page-stage')) return work()

@@ -53,8 +53,9 @@ async function isForSale(sale: string): Promise<boolean> {
 }
 
 /**
- * The way in which everything is sold but what Apple's store sells. Nobody pays twice unasked: a payment may be confirmed
- * long after its user has left.
+ * Starts a purchase by calling `sell`, but first looks at earlier payments for the same thing. These may be confirmed long
+ * after their user has left: what is paid by now is not sold again, and where that is still open, the user is asked.
+ * Whatever costs money is to be sold through here, except in Apple's store, for which `useStorePurchase` asks.
  */
 export function sellOnce(type: Sold, id: Id, sell: () => unknown): Promise<void> {
   const sale = saleOf(type, id)
