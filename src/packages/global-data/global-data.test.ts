@@ -21,13 +21,17 @@ test('a saved record lies over the defaults, and only the first page of a run re
   expect(defineRecord('Saved', { a: 5, b: 5, c: 5 }, { persistent: true }).val()).toEqual({ a: 1, b: 2 })
 })
 
-test.each(['{"a": ', '"a"'])('the damaged entry %j gives the defaults until the next write', (entry) => {
-  testShell().setPreference('_gd$Damaged', entry)
-  const record = defineRecord('Damaged', { a: 0 }, { persistent: true })
-  expect(record.val()).toEqual({ a: 0 })
-  record.reset({ a: 2 })
-  expect(testShell().getPreference('_gd$Damaged')).toBe('{"a":2}')
-})
+test.each(['{"a": ', '"a"', '{"list": {}, "map": []}', '{"list": null, "map": 5}'])(
+  'the damaged entry %j gives the defaults until the next write',
+  (entry) => {
+    testShell().setPreference('_gd$Damaged', entry)
+    const defaults = { a: 0, list: [1], map: { b: 1 } }
+    const record = defineRecord<Partial<typeof defaults>>('Damaged', defaults, { persistent: true })
+    expect(record.val()).toEqual(defaults)
+    record.reset({ a: 2 })
+    expect(testShell().getPreference('_gd$Damaged')).toBe('{"a":2}')
+  },
+)
 
 test('a credential is kept in protected storage and nowhere else', () => {
   defineRecord('Secret', { token: '' }, { persistent: true, credential: true }).val('token', 'abc')

@@ -34,6 +34,10 @@ function holderOf(root: unknown, segments: string[], path: string): unknown {
   }, root)
 }
 
+/** Whether a saved value is a list where its default is one, and a record where that is one. */
+const isLike = (value: unknown, fallback: unknown) =>
+  !isObject(fallback) || (isObject(value) && Array.isArray(value) === Array.isArray(fallback))
+
 /**
  * A named record that all pages share. It keeps no data of its own: every read fetches the record from the
  * shell's store, and every write stores it whole and tells all watchers, this page's own included.
@@ -119,7 +123,11 @@ export abstract class GlobalData<Fields extends object> {
     const text = this.options.credential ? shell.getCredential(this.key) : shell.getPreference(this.key)
     try {
       const record: unknown = text ? JSON.parse(text) : undefined
-      return isObject(record) ? record : undefined
+      if (!isObject(record)) return undefined
+      const defaults: Holder = { ...this.defaults }
+      return Object.fromEntries(
+        Object.entries(record).filter(([name, value]) => isLike(value, defaults[name])),
+      )
     } catch {
       // A damaged entry must not stop every page at load; the next write replaces it.
       return undefined
