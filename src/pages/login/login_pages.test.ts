@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import type { Component } from 'vue'
+import { nextTick, type Component } from 'vue'
 import { UserToken } from '@/globalData/UserToken'
 import type { NativeModule, PageParams } from '@/packages/shell'
 import { mount } from '#tests/support/mount'
@@ -60,7 +60,7 @@ test('a login without the tick is reminded of it, with one shake at a time', asy
   await vi.waitFor(() => expect(shakes).toHaveBeenCalledTimes(2))
 })
 
-test.each(['\u202d+86 138-0000-0000\u202c', '008613800000000', '138 0000 00001'])(
+test.each(['\u202d+86 138-0000-0000\u202c', '008613800000000', '138 0000 00001', '１３８００００００００'])(
   'the number %j comes whole, typed or copied from a contact',
   async (text) => {
     open(Login)
@@ -68,6 +68,41 @@ test.each(['\u202d+86 138-0000-0000\u202c', '008613800000000', '138 0000 00001']
     await expect.element(page.getByLabelText('手机号')).toHaveValue('13800000000')
   },
 )
+
+test('a number that the keyboard still composes is left alone until it is done', async () => {
+  open(Login)
+  const field = page.getByLabelText('手机号').element() as HTMLInputElement
+  field.dispatchEvent(new CompositionEvent('compositionstart'))
+  field.value = '１３８'
+  field.dispatchEvent(new InputEvent('input', { isComposing: true }))
+  await nextTick()
+  expect(field.value).toBe('１３８')
+  field.dispatchEvent(new CompositionEvent('compositionend'))
+  expect(field.value).toBe('138')
+})
+
+test.each([' 123 456', '１２３４５６'])('the code %j is sent as it is meant', async (text) => {
+  open(Login)
+  await fill({ 手机号: '13800000000', 验证码: text })
+  agree()
+  await tap('登录')
+  await vi.waitFor(() => expect(sent()[0]?.fields).toMatchObject({ password: '123456' }))
+})
+
+test('a new password that is cut says so once, and keeps the letters that were there', async () => {
+  open(Register)
+  const field = page.getByLabelText('密码', { exact: true })
+  await field.click()
+  await userEvent.keyboard('health123456')
+  expect(toasts()).toEqual([])
+  await userEvent.keyboard('789{Home}x')
+  await expect.element(field).toHaveValue('health123456')
+  expect(toasts()).toEqual(['密码最多12位，多出的没有输入'])
+
+  await field.fill('another123456789')
+  await expect.element(field).toHaveValue('another12345')
+  expect(toasts()).toHaveLength(2)
+})
 
 test('the Tab key leads from field to field, and Enter logs in even on the tick', async () => {
   open(Login)
