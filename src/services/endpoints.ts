@@ -39,8 +39,13 @@ export const remove = endpoint((url, params) => client.makeJSONRequest(url, 'DEL
 export const postForm = endpoint((url, params) => client.postForm(url, params))
 export const postJSON = endpoint((url, params) => client.postJSON(url, params))
 
+/** Seconds that a photo may take on a weak line. */
+const uploadTime = 120
+
 /** Sends the local file that `file` names; the other fields travel beside it, in the query. */
 export const upload = endpoint((url, { file, ...query }) => {
   console.info(url, { file, ...query })
-  return client.makeJSONRequest(url, 'POST', query, (request) => request.attach('file', file as string))
+  return client.makeJSONRequest(url, 'POST', query, (request) =>
+    request.timeout(uploadTime).attach('file', file as string),
+  )
 })

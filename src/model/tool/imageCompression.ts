@@ -4,13 +4,15 @@ import { callModule } from './callModule'
 const folder = 'fs://compressImage/'
 const widest = 1920
 const highest = 1080
+/** The shorter side keeps so many pixels, or nobody could read a long screenshot. */
+const narrowest = 540
 
 /** How much smaller a picture has to get: as text with one decimal, or 1 when it may stay. */
 export function getScaleNum(width: number, height: number): string | 1 {
   const scale = width >= height ? widest / width : highest / height
   if (scale >= 1) return 1
-  // Rounded to nothing, a very long screenshot would vanish.
-  return Math.max(Math.round(scale * 10) / 10, 0.1).toFixed(1)
+  const legible = Math.min(narrowest / Math.min(width, height), 1)
+  return (Math.max(Math.round(scale * 10), Math.ceil(legible * 10)) / 10).toFixed(1)
 }
 
 /** Makes smaller copies of pictures. Each gives the copy's path, and rejects when there is none. */

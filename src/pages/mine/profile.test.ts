@@ -124,6 +124,13 @@ test('a crop that failed can be saved again, and one that is saved is answered o
   expect(save).toHaveBeenCalledTimes(2)
 })
 
+test('a picture that the phone can not read sends its user back for another', async () => {
+  shell.use({ nativeModule: () => ({ open: answering(undefined, { code: 1 }) }) })
+  mount(ImageClip)
+  expect(toasts()).toEqual(['无法打开这张图片，请换一张'])
+  await vi.waitFor(() => expect(closed()).toBe(1))
+})
+
 const push = () => page.getByRole('switch', { name: '消息推送' })
 
 test('push is off without the permission, and goes on with it', async () => {

@@ -224,7 +224,10 @@ test.each([
   [3000, 4000, '0.3'],
   [2000, 1000, '1.0'],
   [1920, 1080, 1],
-  [1080, 30_000, '0.1'],
+  // A long screenshot and a wide table stay legible.
+  [1080, 30_000, '0.5'],
+  [10_000, 600, '0.9'],
+  [500, 30_000, '1.0'],
 ])('a picture of %i × %i gets the scale %j', (width, height, scale) => {
   expect(getScaleNum(width, height)).toBe(scale)
 })
