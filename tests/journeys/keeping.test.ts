@@ -72,7 +72,7 @@ test('messages that were read leave the message centre, and at last the dot on t
   const phone = await PhoneDriver.open(browser, address, { login: true })
   await (await phone.page('main', 'navigation_bar_frm')).getByText('我的').tap()
   const own = await phone.page('main', 'mine_frm')
-  const dot = own.locator('[aria-label="消息"] i')
+  const dot = own.locator('.messages i')
   await expect.poll(() => dot.count(), soon).toBe(1)
   await own.getByLabel('消息').tap()
   const centre = await phone.page('message_win', 'message_frm')

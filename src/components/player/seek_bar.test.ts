@@ -13,7 +13,11 @@ function mountBar(props: { share?: number; allowhandleview?: boolean } = {}) {
     h('div', { style }, h(VideoProgressBar, { ...state, onProgressBarInfo: heard, style: 'height: 100%' })),
   )
   const knobAt = () => place.querySelector('i')!.getBoundingClientRect().left - 40
-  return { heard, state, knobAt, types: () => heard.mock.calls.map(([{ type }]) => type) }
+  const press = (key: string) => {
+    place.querySelector('[role=slider]')!.dispatchEvent(new KeyboardEvent('keydown', { key }))
+    return nextTick()
+  }
+  return { heard, state, knobAt, press, types: () => heard.mock.calls.map(([{ type }]) => type) }
 }
 const knob = { x: 48, y: 122 }
 
@@ -49,9 +53,25 @@ test('what the finger chose stays until playback moves the knob', async () => {
   expect(knobAt()).toBe(0)
 })
 
-test('a film that may not be handled ignores the finger, and still shows how far it is', async () => {
-  const { heard, state, knobAt } = mountBar({ share: 0, allowhandleview: false })
+test('the arrow keys move on from what was chosen last, until playback tells of another place', async () => {
+  const { heard, state, knobAt, press } = mountBar({ share: 0.45 })
+  await press('ArrowRight')
+  // So playback answers a choice.
+  state.share = undefined
+  await press('ArrowLeft')
+  await press('ArrowUp')
+  expect(heard.mock.calls.map(([{ point }]) => Math.round(point * 100))).toEqual([50, 45, 50])
+  expect(knobAt()).toBe(142)
+  state.share = 0.02
+  await nextTick()
+  await press('ArrowDown')
+  expect(heard).toHaveBeenLastCalledWith({ type: 'clickSetProgress', point: 0, dragHalfPoint: 0 })
+})
+
+test('a film that may not be handled ignores finger and keys, and still shows how far it is', async () => {
+  const { heard, state, knobAt, press } = mountBar({ share: 0, allowhandleview: false })
   await drag(knob, { x: 142 })
+  await press('ArrowRight')
   expect(heard).not.toHaveBeenCalled()
   state.share = 1
   await nextTick()

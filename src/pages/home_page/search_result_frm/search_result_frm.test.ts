@@ -12,7 +12,7 @@ import { searchKeyWodsInfo } from '@/globalData/SearchWordInfo'
 import SearchResult from './index.vue'
 
 const middle = { x: 180, y: 400 }
-const button = (name: string) => page.getByRole('button', { name, exact: true })
+const button = (name: string) => page.getByRole('button', { name })
 const moment = () => new Promise((done) => setTimeout(done, 50))
 
 let answers: ReturnType<typeof obey>
