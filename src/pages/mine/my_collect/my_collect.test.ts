@@ -104,6 +104,11 @@ test('two services make one list: the longer one goes on alone, and a failure of
     'store/category/list 2',
   ])
   expect(place.textContent).toContain('暂无更多内容')
+
+  // Loaded anew, both pages keep their order.
+  general = general.slice(0, 6)
+  signal(CancelStoreInfo)
+  await shows(...first, '课程6')
 })
 
 test('a keyword is asked for once the box closes, also when it is the same', async () => {
