@@ -22,7 +22,7 @@ export function searchedList<Item extends object>({
   hits: PagedList<Item>
   /** Loads the first page for the latest word. */
   reload: () => Promise<void>
-  /** The same after a change: who reads far down keeps their place. */
+  /** Loads the rows anew for their own word, since something in them may have changed. */
   renew: () => Promise<void>
   /** Begins anew with another word. */
   search: (word: string) => Promise<void>
@@ -32,18 +32,17 @@ export function searchedList<Item extends object>({
   let latest: string | undefined
   const hits = pagedList({ ...options, query: () => ({ keywords: keywords.value, ...query?.() }) })
 
-  async function load(loadHits: () => Promise<void>) {
+  async function reload() {
     if (latest === undefined) {
       // The header knows the latest word: the one that opened the window may be old by now.
       const shown = await CallWindowFunction<string>('searchedWord')
       latest ??= shown
     }
     keywords.value = latest
-    await loadHits()
+    await hits.refresh()
   }
 
-  const reload = () => load(hits.refresh)
-  const renew = () => load(hits.renew)
+  const renew = () => (hits.started ? hits.renew() : reload())
   const search = (word: string) => {
     latest = word
     return reload()

@@ -7,8 +7,10 @@ import { toasts } from '#tests/support/outcome'
 import { obey, sent } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import SearchClasslyHeader from '@/components/header/search_classly_header_comp.vue'
+import { HealthyCircleInfo } from '@/globalData/HealthyCircleInfo'
 import { NetworkStatusModel } from '@/globalData/networkStatus'
 import { searchKeyWodsInfo } from '@/globalData/SearchWordInfo'
+import { signal } from '@/packages/global-data'
 import SearchResult from './index.vue'
 
 const middle = { x: 180, y: 400 }
@@ -130,14 +132,18 @@ test('an empty search leaves the rows and their next pages alone until the list 
   searchKeyWodsInfo.val('keyWords', '')
   await moment()
   expect(searches()).toHaveLength(1)
+  // Somebody hugs one of the hits on its own page.
+  signal(HealthyCircleInfo)
+  await searched(2)
   window.scrollTo(0, document.documentElement.scrollHeight)
   await drag(middle, { y: -200 })
-  await searched(2)
+  await searched(3)
   await moment()
   window.scrollTo(0, 0)
   await drag({ x: 180, y: 200 }, { y: 300 })
-  await searched(3)
+  await searched(4)
   expect(searches()).toEqual([
+    { keywords: '高血压', page: '1' },
     { keywords: '高血压', page: '1' },
     { keywords: '高血压', page: '2' },
     { keywords: '', page: '1' },
