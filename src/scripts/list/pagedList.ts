@@ -59,14 +59,19 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
   const paging = shallowReactive(new Pageable<Item>(pageSize))
   const loading = ref<'refresh' | 'more'>()
   const failed = shallowRef<Failure>()
-  const started = ref(first !== undefined)
-  const outdated = ref(false)
+  /** The parameters, as text, of the rows held and of the latest load. */
+  const heldQuery = ref<string>()
+  const askedQuery = ref<string>()
+  const isOutdated = () => heldQuery.value !== undefined && heldQuery.value !== askedQuery.value
 
   // Counted, since the number of pages does not follow from the length: some requests merge two lists.
   let pages = 0
   /** How many pages the latest load is to leave here. */
   let goal = 1
-  /** So many rows are missing in these pages: deleted since, or more than the service sends at a time. */
+  /**
+   * How many rows these pages lack to be full: they were deleted, or the service sent fewer at once than were asked for.
+   * The next load begins that much further up, so that it skips none.
+   */
   let missing = 0
   /** Deleted since the latest load began: what it brings may still hold them. */
   let deleted = new Set<string>()
@@ -74,10 +79,8 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
   let patched = new Set<string>()
   /** The deletions that the service has not answered yet. */
   const deletions = new Set<Promise<boolean>>()
-  let answeredDeletions = 0
-  /** The parameters, as text, of the rows held and of the latest load. */
-  let heldQuery: string | undefined
-  let askedQuery: string | undefined
+  /** The service has done one since the latest load began. */
+  let deletedMeanwhile = false
   let turn = 0
   let running = Promise.resolve()
 
@@ -95,7 +98,7 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
   if (first) {
     hold(first.list, true, first.total)
     pages = 1
-    heldQuery = askedQuery = JSON.stringify(query())
+    heldQuery.value = askedQuery.value = JSON.stringify(query())
   }
 
   function empty() {
@@ -103,38 +106,40 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
     paging.totalPage = undefined
     paging.noMore = false
     pages = missing = 0
+    heldQuery.value = undefined
+  }
+
+  /** Begins a load, which outdates the one under way. Without a goal of its own, it takes over that of the latest. */
+  function begin(mode: 'refresh' | 'more', newGoal = goal): Promise<void> {
+    goal = newGoal
+    return (running = load(mode))
   }
 
   async function load(mode: 'refresh' | 'more'): Promise<void> {
     const ownTurn = ++turn
     const params = query()
-    askedQuery = JSON.stringify(params)
+    askedQuery.value = JSON.stringify(params)
     loading.value = mode
-    started.value = true
-    outdated.value = heldQuery !== undefined && heldQuery !== askedQuery
 
     if (deletions.size > 0) await Promise.allSettled(deletions)
     if (ownTurn !== turn) return running
     // Rows of another query have no place to keep.
-    if (outdated.value) goal = 1
+    if (isOutdated()) goal = 1
     const page = mode === 'refresh' ? 1 : pages + 1 - Math.ceil(missing / pageSize)
     const limit = mode === 'refresh' ? goal * pageSize : pageSize
     const missingBefore = missing
     deleted = new Set()
     patched = new Set()
-    const deletedBefore = answeredDeletions
+    deletedMeanwhile = false
     const ending = await readPage(request({ ...params, limit, page }), mapper)
     if (deletions.size > 0) await Promise.allSettled(deletions)
     // A later load has outdated this one: its rows would land in the wrong list or place.
     if (ownTurn !== turn) return running
-    // Nobody knows whether the service cut this page before it deleted or after.
-    if (deletedBefore !== answeredDeletions) return (running = load(mode))
     const answer = resultOf(ending)
-    // Nor whether it read these rows before they changed.
-    if (answer?.list.some((item) => patched.has(textOf(item) ?? ''))) return (running = load(mode))
+    // Nobody knows whether the service cut this page before it deleted, or read these rows before they changed.
+    if (deletedMeanwhile || answer?.list.some((item) => patched.has(textOf(item) ?? ''))) return begin(mode)
 
     loading.value = undefined
-    outdated.value = false
     failed.value = ending.state === 'done' ? undefined : ending
     if (answer) {
       if (mode === 'more' && page <= pages) {
@@ -146,8 +151,8 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
       pages = mode === 'refresh' ? goal : page
       missing -= missingBefore
       if (limit > pageSize) missing += Math.max(0, limit - answer.list.length)
-      heldQuery = askedQuery
-    } else if (heldQuery !== askedQuery) {
+      heldQuery.value = askedQuery.value
+    } else if (heldQuery.value !== askedQuery.value) {
       // The load has failed, and these are still the rows of the query before.
       empty()
     }
@@ -163,15 +168,12 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
     if (kept.length === 0 && !paging.noMore) void refresh()
   }
 
-  function refresh() {
-    goal = 1
-    return (running = load('refresh'))
-  }
+  const refresh = () => begin('refresh', 1)
 
   watch(
     () => JSON.stringify(query()),
     (now) => {
-      if (askedQuery !== undefined && now !== askedQuery) void refresh()
+      if (askedQuery.value !== undefined && now !== askedQuery.value) void refresh()
     },
   )
 
@@ -186,36 +188,26 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
       return paging.noMore
     },
     get started() {
-      return started.value
+      return askedQuery.value !== undefined
     },
     get loading() {
       return loading.value
     },
     get outdated() {
-      return outdated.value
+      return isOutdated()
     },
     get failed() {
       return failed.value
     },
     keyOf: textOf,
     refresh,
-    renew() {
-      if (!loading.value) goal = Math.max(pages, 1)
-      return (running = load('refresh'))
-    },
-    more() {
-      if (!loading.value && !paging.noMore) {
-        goal = pages + 1
-        running = load('more')
-      }
-      return running
-    },
+    renew: () => begin('refresh', loading.value ? goal : Math.max(pages, 1)),
+    more: () => (loading.value || paging.noMore ? running : begin('more', pages + 1)),
     clear() {
       turn++
       running = Promise.resolve()
       empty()
-      heldQuery = askedQuery = loading.value = failed.value = undefined
-      started.value = outdated.value = false
+      askedQuery.value = loading.value = failed.value = undefined
     },
     patch(key, change) {
       patched.add(String(key))
@@ -226,7 +218,7 @@ export function pagedList<Item extends object>(options: ListOptions<Item>): Page
     async delete(key, deletion) {
       const run = async () => {
         if (!(await deletion())) return false
-        answeredDeletions += 1
+        deletedMeanwhile = true
         remove(key)
         return true
       }
