@@ -784,7 +784,7 @@ describe('what a user keeps', () => {
     expect(await get('auth/user/store', { keyword: '没有这样的课程' })).toMatchObject({ total: 0 })
     expect(await get('store/category', { source_type: 'drug' })).toMatchObject({ total: 1 })
     expect(await get('store/category', { source_type: 'symptom' })).toMatchObject({ total: 0 })
-    expect(await get('attention/category/list')).toMatchObject({ sickness: [], drug: [{ id: 23_001 }] })
+    expect(await get('attention/category/list')).toEqual({ drug: [expect.objectContaining({ id: 23_001 })] })
 
     await ask('DELETE', 'auth/user/store', { id: String(record?.id) }, token)
     expect(await get('auth/user/store')).toMatchObject({ total: 0 })

@@ -54,11 +54,11 @@ export function favourites(world: World): Endpoints {
     'GET attention/category/list': (call) => {
       const followed = marked('attention', call)
       if (!followed.length) return null
-      const first = (kind: Kind) =>
-        followed
-          .filter((entry) => entry.kind === kind)
-          .slice(0, shownFollowed)
-          .map(knowledgeFor(world, call.user))
+      /** Nothing at all for a kind of which the user follows none: the answer leaves it out. */
+      const first = (kind: Kind) => {
+        const own = followed.filter((entry) => entry.kind === kind)
+        return own.length ? own.slice(0, shownFollowed).map(knowledgeFor(world, call.user)) : undefined
+      }
       return { sickness: first('sickness'), symptom: first('symptom'), drug: first('drug') }
     },
     'GET attention/category': (call) =>
