@@ -57,6 +57,8 @@ export function foldByBackKey(isOpen: Ref<boolean>): void {
   }
   watch(isOpen, (opens) => (opens ? takeKey() : KeyBackStatus.val('canBack', true)))
   watchRecord(KeyBackStatus, (path) => {
+    // The key is the same for all windows, and so may be what the frames in them are called.
+    if (!isTopWindow()) return
     if (path === 'clickTime') isOpen.value = false
     else takeKey()
   })

@@ -5,6 +5,7 @@ import { requests, routes } from '#tests/support/outcome'
 import { obey } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import HtmlText from '@/components/markup/html_text_comp.vue'
+import { KeyBackStatus } from '@/globalData/KeyBackStatus'
 import { StartupInfo } from '@/globalData/StartupInfo'
 import { ContenteditableBox, type KeyReport } from '@/model/tool/contenteditable'
 import { askComment } from '@/scripts/popup/openers'
@@ -127,6 +128,20 @@ test('taps open the emoji, close and open them', async () => {
     seen.push(isOpen())
   }
   expect(seen).toEqual([true, false, true])
+})
+
+test('the back key folds the emoji, but not while another window lies above and has taken it', async () => {
+  vi.useFakeTimers()
+  open()
+  tap('表情')
+  await vi.advanceTimersByTimeAsync(300)
+  const press = async (topWindow: string) => {
+    testShell().use({ windows: () => [{ name: topWindow }] })
+    KeyBackStatus.val('clickTime', Date.now())
+    await vi.advanceTimersByTimeAsync(1)
+    return KeyBackStatus.val('canBack')
+  }
+  expect([await press('paying_win'), await press('test_win')]).toEqual([false, true])
 })
 
 test('emoji that the start of the app did not bring come as soon as the service says where they lie', async () => {
