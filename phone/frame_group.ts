@@ -1,4 +1,5 @@
 import type { FrameGroupReport, FrameGroupRequest } from '@/packages/shell/contract'
+import { keepKeysFrom } from './focus'
 import type { Page } from './page'
 
 /** A swipe has come to rest when the strip has not moved for this long. */
@@ -16,6 +17,7 @@ const headStart = 600
  */
 export class FrameGroup {
   readonly element = document.createElement('div')
+  private readonly slots: HTMLElement[]
   private index = 0
   /** The frame that the strip is on its way to without a finger. */
   private heading: number | undefined
@@ -31,12 +33,14 @@ export class FrameGroup {
     this.element.className = 'group'
     this.element.style.background = background
     this.element.style.overflowX = scrollEnabled ? 'auto' : 'hidden'
-    for (const { bgColor = '' } of frames) {
+    this.slots = frames.map(({ bgColor = '' }) => {
       const slot = document.createElement('div')
       slot.className = 'slot'
       slot.style.background = bgColor
-      this.element.append(slot)
-    }
+      return slot
+    })
+    this.element.append(...this.slots)
+    this.keepKeysAt(0)
     this.load(0)
     const loadAhead = () => {
       for (let index = 1; index <= preload; index++) this.load(index)
@@ -58,7 +62,7 @@ export class FrameGroup {
   }
 
   private load(index: number): void {
-    const slot = this.element.children[index]
+    const slot = this.slots[index]
     if (slot) this.pages[index]?.load(slot)
   }
 
@@ -72,6 +76,7 @@ export class FrameGroup {
 
   private moved(): void {
     const place = this.element.scrollLeft / (this.element.clientWidth || 1)
+    this.keepKeysAt(place)
     if (this.heading === undefined) {
       this.load(Math.floor(place))
       this.load(Math.ceil(place))
@@ -81,6 +86,11 @@ export class FrameGroup {
       this.heading = undefined
       this.settle(Math.round(place))
     }, restAfter)
+  }
+
+  /** What is still half in sight takes fingers, as when one flick follows another. */
+  private keepKeysAt(place: number): void {
+    keepKeysFrom(this.slots, (_slot, index) => Math.abs(index - place) >= 1)
   }
 
   private settle(index: number): void {

@@ -82,6 +82,7 @@ export class Frames {
     place(element, request.rect ?? whole)
     this.frames.set(request.name, { page, element, slid: 0 })
     this.layers.add(element)
+    page.element.addEventListener('load', () => this.layers.keepKeysInFront())
     if (request.animation) play(element, request.animation, 'in', this.settings.motion)
   }
 
@@ -89,8 +90,8 @@ export class Frames {
     const frame = this.frames.get(name)
     if (!frame) return
     this.frames.delete(name)
-    frame.element.style.visibility = 'hidden'
-    frame.page.leave(() => this.layers.remove(frame.element))
+    this.layers.hide(frame.element)
+    frame.page.leave(() => frame.element.remove())
   }
 
   historyBack(name: string): boolean {
@@ -108,7 +109,9 @@ export class Frames {
 
   setRect(name: string, rect: Rect): void {
     const element = this.frames.get(name)?.element ?? this.groups.get(name)?.element
-    if (element) place(element, rect)
+    if (!element) return
+    place(element, rect)
+    this.layers.keepKeysInFront()
   }
 
   raise(name: string): void {

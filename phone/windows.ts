@@ -1,5 +1,6 @@
 import type { Animation, WindowRequest } from '@/packages/shell/contract'
 import { play } from './animation'
+import { keepKeysFrom } from './focus'
 import { Frames, type PageMaker } from './frames'
 import { Page } from './page'
 import type { Settings } from './settings'
@@ -92,6 +93,11 @@ export class Windows {
   /** Tells every page that came into sight or went out of it: only the top window is seen. */
   tellAppearance(): void {
     const seen = this.stack.findLast((window) => window.open)
+    // A window that is just coming takes no keys from the one beneath, which still takes fingers.
+    if (seen === this.top) {
+      const elements = this.stack.map((window) => window.element)
+      keepKeysFrom(elements, (element) => element !== seen?.element)
+    }
     for (const window of this.stack) {
       for (const page of this.pagesOf(window)) {
         const appears = window === seen

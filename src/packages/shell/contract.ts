@@ -175,7 +175,8 @@ export interface Shell {
   /** Runs a script in another page, in that page's own time; nothing happens when it is gone. */
   runScript(target: { name: string; frameName?: string; script: string }): void
 
-  // Windows.
+  // Windows. The keyboard works only what lies in front: no covered window or page, and no frame of a group that is out
+  // of sight.
   openWindow(request: WindowRequest): void
   /** Closes the own window, or the named one. */
   closeWindow(options?: { name?: string; animation?: Animation }): void
