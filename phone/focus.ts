@@ -41,9 +41,11 @@ export function keepKeysFrom(
     thing.inert = hides
   })
   const shown = things.filter((thing) => !thing.inert)
-  const isAway = focused !== document.body && !things[0]?.parentElement?.contains(focused)
-  if (isAway || shown.some((thing) => thing.contains(focused))) return
-  const front = shown.findLast((thing) => left.has(thing)) ?? shown.at(-1)
+  if (shown.some((thing) => thing.contains(focused))) return
+  const isLost = things[0]?.parentElement?.contains(focused)
+  // Somebody may use the phone's own dialogs or keys. But what had the focus may also be gone with its page.
+  if (!isLost && focused !== document.body) return
+  const front = shown.findLast((thing) => left.has(thing)) ?? (isLost && shown.at(-1))
   if (!front) return
   const { page, button } = left.get(front) ?? { page: pageIn(front) }
   left.delete(front)

@@ -13,6 +13,7 @@ import { pause } from '@/packages/utils'
 import { shell } from '@/packages/shell'
 import { vCache } from '@/packages/v-cache'
 import { vScroll } from '@/packages/v-scroll'
+import { tapByKey } from './key_taps'
 import { refuseStrayTaps, restFromTaps } from './stray_taps'
 
 export { doubleTapTime, restFromTaps } from './stray_taps'
@@ -72,6 +73,7 @@ export function restartLoading(): void {
 export function startPage(root: Component): void {
   entryTime = performance.now()
   refuseStrayTaps()
+  addEventListener('keydown', tapByKey)
   const mounted = holdLoading()
   // `npm run dev` can exchange a changed view where it stands only if the view has a parent.
   const view = shallowRef<PageHooks | null>(null)

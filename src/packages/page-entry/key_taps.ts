@@ -1,0 +1,12 @@
+/**
+ * Has the keyboard tap what it has reached, as it does with buttons. Whatever else opens by a tap, such as a card, takes
+ * part by `tabindex="0"`.
+ */
+export function tapByKey(event: KeyboardEvent): void {
+  const { key, target, repeat } = event
+  if (!['Enter', ' '].includes(key) || !(target instanceof HTMLElement)) return
+  if (!target.matches('[tabindex="0"]:not(button, input)')) return
+  // The page would scroll by the space bar.
+  event.preventDefault()
+  if (!repeat) target.click()
+}

@@ -1,0 +1,69 @@
+import type { Browser } from 'playwright'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { address } from '#tests/support/own_app'
+import { launchBrowser, PhoneDriver } from '../support/phone_driver'
+
+let browser: Browser
+
+beforeAll(async () => {
+  browser = await launchBrowser()
+})
+afterAll(() => browser.close())
+
+/** More than any page of this journey has to reach. */
+const longestWay = 60
+
+test('the keyboard alone opens an article, comes back to it, changes tabs and pays, and never leaves what is seen', async () => {
+  const phone = await PhoneDriver.open(browser, address, { login: true })
+  await phone.page('main')
+
+  /** The page that has the focus, and the words of what it is on there. */
+  const place = () =>
+    phone.host.evaluate(() => {
+      const page = document.activeElement
+      const element =
+        page instanceof HTMLIFrameElement && page.contentDocument?.querySelector(':focus-visible')
+      return element ? [page.name.replace(/_\d+\b/, ''), element.ariaLabel ?? element.textContent.trim()] : []
+    })
+  /** Walks on until something begins with these words. Answers in which pages it has been. */
+  async function tabTo(words: string): Promise<string[]> {
+    const pages = new Set<string>()
+    for (let step = 0; step < longestWay; step++) {
+      await phone.host.keyboard.press('Tab')
+      const [page, text] = await place()
+      if (page) pages.add(page)
+      if (text?.startsWith(words)) return [...pages]
+    }
+    throw new Error(`The keyboard has not come to ${words}, but to ${[...pages].join()}.`)
+  }
+  const press = (key: string) => phone.host.keyboard.press(key)
+
+  expect(await tabTo('全部资讯')).toEqual(['main/home_frm'])
+  await press('Enter')
+  await phone.page('news_information_win', 'news_information_frm')
+  await tabTo('新家庭测血压')
+  const article = await place()
+  await press('Enter')
+  await phone.topPage('consultation_video_deatil_frm', 4)
+  await press('Escape')
+  await expect.poll(place).toEqual(article)
+  await press('Escape')
+  await expect.poll(place).toEqual(['main/home_frm', '全部资讯'])
+
+  await tabTo('健康圈')
+  await press('Enter')
+  await phone.host.waitForFunction(() => document.querySelector<HTMLElement>('.slot')?.inert)
+  expect(await tabTo('心脑健康')).toEqual(['main/navigation_bar_frm', 'main/health_circle_frm'])
+
+  await phone.route('/video_course_detail', { courseId: 3001 })
+  await phone.topPage('video_course_detail_frm', 3)
+  await tabTo('购买')
+  await press('Enter')
+  await phone.topPage('order_information_pop_frm', 3)
+  expect(await tabTo('余额支付')).toEqual(['video_course_detail_win/order_information_pop_frm'])
+  await press('Space')
+  await tabTo('确认支付')
+  await press('Enter')
+  await phone.page('payment_result_win', 'payment_result_frm')
+  await phone.close()
+})
