@@ -226,6 +226,7 @@ test('who closes the sheet while the order is placed pays nothing', async () => 
   const { promise, answer } = later()
   answers['course/order'] = promise
   await payByWallet()
+  await vi.waitFor(() => expect(orders()).toHaveLength(2))
   tap('关闭')
   answer(priced(30))
   await vi.waitFor(() => expect(closings()).toBe(1))

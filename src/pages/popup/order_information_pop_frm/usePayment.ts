@@ -166,7 +166,8 @@ export function usePayment(
 
   /** Until it is done, nothing else can be chosen or paid. */
   async function alone(work: (uncover: () => void) => Promise<void>): Promise<void> {
-    if (stage.value !== 'choosing') return
+    // Once the sheet is gone, nobody would uncover the page again.
+    if (stage.value !== 'choosing' || popup.closing) return
     stage.value = 'paying'
     await withOverlay(work)
   }
