@@ -39,7 +39,7 @@ test('a disease is found, read to its last section and followed, and 秒查 know
 
   await disease.locator('section', { hasText: '相关疾病' }).locator('button').nth(1).tap()
   const related = await phone.topPage('disease_detail_frm', 4)
-  expect(await related.locator('h1').textContent()).not.toBe(name)
+  expect(await related.locator('header h1').textContent()).not.toBe(name)
   await phone.back()
   await phone.back()
   await expect.poll(() => phone.windows()).toEqual(['root', 'main'])
