@@ -1,11 +1,11 @@
 /**
  * Has the keyboard tap what it has reached, as it does with buttons. Whatever else opens by a tap, such as a card, takes
- * part by `tabindex="0"`.
+ * part by `tabindex="0"`. A slider would go to its start: such a tap has no place.
  */
 export function tapByKey(event: KeyboardEvent): void {
   const { key, target, repeat } = event
   if (!['Enter', ' '].includes(key) || !(target instanceof HTMLElement)) return
-  if (!target.matches('[tabindex="0"]:not(button, input)')) return
+  if (!target.matches('[tabindex="0"]:not(button, input, [role=slider])')) return
   // The page would scroll by the space bar.
   event.preventDefault()
   if (!repeat) target.click()
