@@ -90,3 +90,27 @@ test('of popups that lie over one another, the back key closes the top one first
   expect(await phone.windows()).toEqual(['root', 'main', win])
   await phone.close()
 })
+
+test('a wheel turns to the tapped row also on a busy phone, which tells late that it turns', async () => {
+  const phone = await PhoneDriver.open(browser, address)
+  // Only on the fine screen of a phone does Chromium turn the wheel while the page is busy.
+  const screen = await phone.host.context().newCDPSession(phone.host)
+  const size = { width: 375, height: 812, deviceScaleFactor: 3, mobile: false }
+  await screen.send('Emulation.setDeviceMetricsOverride', size)
+  await phone.page('main')
+  const list = Array.from({ length: 9 }, (_row, index) => ({ content: `第${index}项` }))
+  await phone.route('/selector_pop', { selectorType: 'customRadio', customInfo: { list, defaultIndex: 4 } })
+  const sheet = await phone.page('main', 'selector_frm')
+  await sheet.evaluate(() => {
+    const hush = (event: Event) => event.stopImmediatePropagation()
+    addEventListener('scroll', hush, true)
+    addEventListener('click', () => setTimeout(() => removeEventListener('scroll', hush, true), 200), true)
+  })
+  await sheet.getByText('第6项').tap()
+  await phone.host.waitForTimeout(1000)
+  const place = await sheet
+    .getByRole('listbox')
+    .evaluate((wheel) => wheel.scrollTop / wheel.children[0]!.clientHeight)
+  expect([place, await sheet.locator('[aria-selected=true]').textContent()]).toEqual([6, '第6项'])
+  await phone.close()
+})
