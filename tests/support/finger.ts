@@ -34,3 +34,11 @@ export async function drag(from: Point, by: Partial<Point>, beforeRelease?: () =
 
 /** Taps with a real finger. It leaves without waiting for the page: on a busy machine, that would be a long press. */
 export const tapAt = (at: Point) => Promise.all([touch('touchStart', at), touch('touchEnd')])
+
+/** Draws a finger over the page so quickly that it leaves before any frame is drawn. */
+export const flick = (from: Point, by: Point) =>
+  Promise.all([
+    touch('touchStart', from),
+    touch('touchMove', { x: from.x + by.x, y: from.y + by.y }),
+    touch('touchEnd'),
+  ])

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { nextTick, type Component } from 'vue'
-import { drag, tapAt } from '#tests/support/finger'
+import { drag, flick, tapAt } from '#tests/support/finger'
 import { mount } from '#tests/support/mount'
 import { routes } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
@@ -172,6 +172,8 @@ test('pictures open at the chosen one, change by a swipe and close by a tap', as
 
   await drag({ x: 300, y: 400 }, { x: -160 })
   await expect.element(page.getByText('3 / 3')).toBeVisible()
+  await flick({ x: 100, y: 400 }, { x: 160, y: 0 })
+  await expect.element(page.getByText('2 / 3')).toBeVisible()
   // A tap on a picture that still moves only stops it.
   await new Promise((resolve) => setTimeout(resolve, 500))
   await tapAt({ x: 180, y: 400 })
