@@ -26,8 +26,8 @@ export class Page {
   loaded = false
   /** The app has no such page (yet). */
   missing = false
-  /** Whether the page was last told that it is seen. */
-  appeared = false
+  /** Whether the page was last told that it is seen. One that loads beneath another window hears that it is not. */
+  appeared?: boolean
   /** Only of a web page that is not the app's own. */
   readonly history?: WebHistory
   private readonly address: PageAddress

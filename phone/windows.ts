@@ -101,7 +101,7 @@ export class Windows {
     for (const window of this.stack) {
       for (const page of this.pagesOf(window)) {
         const appears = window === seen
-        if (!page.loaded || page.appeared === appears) continue
+        if (!window.open || !page.loaded || page.appeared === appears) continue
         page.appeared = appears
         page.listeners.get(appears ? 'viewappear' : 'viewdisappear')?.()
       }

@@ -68,6 +68,23 @@ test('of several quick taps the last one counts, for the bar and for the tab', a
   await shown().toEqual(['main/quick_search_frm', '秒查'])
 })
 
+test('what moves on a tab rests while nobody sees it', async () => {
+  const home = await phone.page('main', 'home_frm')
+  const moves = () =>
+    expect.poll(() =>
+      home.evaluate(() => document.getAnimations().some((each) => each.playState === 'running')),
+    )
+  await moves().toBe(true)
+  await phone.route('/setting')
+  await moves().toBe(false)
+  await phone.back()
+  await moves().toBe(true)
+  await phone.host.evaluate(() => window.phone.leaveApp())
+  await moves().toBe(false)
+  await phone.host.evaluate(() => window.phone.enterApp())
+  await moves().toBe(true)
+})
+
 test('the publish chooser opens and closes without leaving the tabs stuck', async () => {
   await tapBar('issue', 'issue')
   await settled()

@@ -7,6 +7,7 @@ import { testShell } from '#tests/support/test_shell'
 import { SetShowDescribeInfo } from '@/globalData/SetShowDescribeInfo'
 import { ShowClickMeStatus } from '@/globalData/ShowClickMeStatus'
 import { StartupInfo } from '@/globalData/StartupInfo'
+import { restUnseen } from '@/packages/page-entry/sight'
 import { DefineRemoteFunction } from '@/packages/remote-func'
 import CourseOrLiving from './course_or_living_comp.vue'
 import CoverPicture from '@/components/picture/cover_picture.vue'
@@ -226,6 +227,41 @@ test.each([
   vi.advanceTimersByTime(900)
   await nextTick()
   expect(current()).toBe(expected)
+})
+
+test.each([
+  [
+    'beneath another window',
+    () => testShell().sendEvent('viewdisappear'),
+    () => testShell().sendEvent('viewappear'),
+  ],
+  [
+    'while the user is in another app',
+    () => testShell().sendEvent('pause'),
+    () => testShell().sendEvent('resume'),
+  ],
+  ['scrolled away', () => scrollTo(0, 1500), () => scrollTo(0, 0)],
+])('slides rest %s, and go on afterwards', async (_where, leave, comeBack) => {
+  restUnseen()
+  const items = ['a', 'b', 'c', 'd']
+  const slides = { default: ({ item }: { item: string }) => item }
+  const place = mount(() => h(SwipeCarousel<string>, { items, interval: 50, loop: true }, slides))
+  place.style.marginBottom = '3000px'
+  const current = () => place.querySelector('.current')?.textContent
+  const goesOn = async () => {
+    const before = current()
+    await vi.waitFor(() => expect(current()).not.toBe(before))
+  }
+  const rests = async () => {
+    const before = current()
+    await wait(200)
+    expect(current()).toBe(before)
+  }
+  await goesOn()
+  leave()
+  await vi.waitFor(rests)
+  comeBack()
+  await goesOn()
 })
 
 test('slides that come late go round all the same', async () => {

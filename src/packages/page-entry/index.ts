@@ -14,8 +14,10 @@ import { shell } from '@/packages/shell'
 import { vCache } from '@/packages/v-cache'
 import { vScroll } from '@/packages/v-scroll'
 import { tapByKey } from './key_taps'
+import { restUnseen } from './sight'
 import { refuseStrayTaps, restFromTaps } from './stray_taps'
 
+export { useSight } from './sight'
 export { doubleTapTime, restFromTaps } from './stray_taps'
 
 declare module 'vue' {
@@ -74,6 +76,7 @@ export function startPage(root: Component): void {
   entryTime = performance.now()
   refuseStrayTaps()
   addEventListener('keydown', tapByKey)
+  restUnseen()
   const mounted = holdLoading()
   // `npm run dev` can exchange a changed view where it stands only if the view has a parent.
   const view = shallowRef<PageHooks | null>(null)

@@ -6,7 +6,7 @@ import { isTopWindow } from './ownWindow'
  * nothing: they open in the same window.
  */
 export function useCover(onCover: () => void): () => boolean {
-  // A page that loads under another window hears neither of the two events below.
+  // A page that starts under another window hears of that only once it has loaded.
   let covered = !isTopWindow()
   onAppear(() => (covered = false))
   onPhoneEvent('viewdisappear', () => {
