@@ -5,8 +5,8 @@
 export function tapByKey(event: KeyboardEvent): void {
   const { key, target, repeat } = event
   if (!['Enter', ' '].includes(key) || !(target instanceof HTMLElement)) return
-  if (!target.matches('[tabindex="0"]:not(button, input, [role=slider])')) return
+  if (!target.matches('[tabindex="0"]:not(button, input)')) return
   // The page would scroll by the space bar.
   event.preventDefault()
-  if (!repeat) target.click()
+  if (!repeat && !target.matches('[role=slider]')) target.click()
 }
