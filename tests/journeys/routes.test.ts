@@ -14,8 +14,9 @@ beforeAll(async () => {
 afterAll(() => browser.close())
 
 async function start(): Promise<PhoneDriver> {
-  // Without a carrier, the page of the one-key login would open another login page.
-  const settings = { apps: 'carrier' }
+  // Without a carrier, the page of the one-key login would open another login page. Without a picture, the page that
+  // cuts one out would close.
+  const settings = { apps: 'carrier', 'FNImageClip.open': '{"result":{}}' }
   const phone = await PhoneDriver.open(browser, address, { login: true, settings })
   await phone.page('main', 'navigation_bar_frm')
   return phone
