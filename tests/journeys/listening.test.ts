@@ -44,7 +44,7 @@ test('a lesson that plays on under another user is not filed as theirs', async (
     if (request.url().includes('study-record')) reporters.push(request.headers().authorization)
   })
   await phone.route('/minutia_detail', { courseSectionId: 300703 })
-  await expect.poll(() => reporters.length, { timeout: 10_000 }).toBeGreaterThan(0)
+  await expect.poll(() => reporters.length).toBeGreaterThan(0)
 
   await phone.route('/login')
   const login = await phone.page('login_win', 'login_frm')

@@ -14,7 +14,7 @@ beforeAll(async () => {
 })
 afterAll(() => browser?.close())
 
-const soon = { timeout: 5000, interval: 20 }
+const soon = { interval: 20 }
 const windows = () => expect.poll(() => phone.windows(), soon)
 
 /** Taps so quickly that nothing can answer in between. */

@@ -78,7 +78,7 @@ test('a button that stops a gliding list, or is held while another page comes, c
     await wait(50)
     return (await place()) > left
   }
-  await expect.poll(glides, { timeout: 10_000 }).toBe(true)
+  await expect.poll(glides).toBe(true)
   // A video lies here as soon as the list stands still.
   await mouse.down()
   await mouse.up()

@@ -407,14 +407,14 @@ test('the home screen covers the app until its picture, or a link, leads back', 
   await press('切到后台')
   await press('从链接打开')
   await phone.host.keyboard.press('Enter')
-  await expect.poll(() => phone.windows(), { timeout: 10_000 }).toEqual(['root', 'main', 'opened_win', film])
+  await expect.poll(() => phone.windows()).toEqual(['root', 'main', 'opened_win', film])
   await expect.poll(() => noted(page)).toBe('pause resume pause resume pause resume')
 
   // Closed, it starts for what it is called for.
   await phone.host.evaluate(() => window.phone.close())
   await press('点开通知')
   await phone.host.keyboard.press('Enter')
-  await expect.poll(() => phone.windows(), { timeout: 10_000 }).toEqual(['root', 'main', film])
+  await expect.poll(() => phone.windows()).toEqual(['root', 'main', film])
 })
 
 test('the control of a sound lies over every window, and reports its taps to the page that opened it', async () => {

@@ -23,7 +23,7 @@ async function openFilms(settings: Record<string, string>) {
     await page.getByRole('button', { name: '全屏' }).first().tap()
     await vi.waitFor(async () => expect((await film()).height).toBe(812))
   }
-  await vi.waitFor(async () => expect((await film()).plays).toBe(true), { timeout: 10_000 })
+  await vi.waitFor(async () => expect((await film()).plays).toBe(true))
   return { phone, film, isUpright, fill }
 }
 

@@ -22,7 +22,7 @@ async function start(): Promise<PhoneDriver> {
   return phone
 }
 
-const soon = { timeout: 15_000, interval: 10 }
+const soon = { interval: 10 }
 
 const windows = Object.entries<Record<string, WindowEntry>>(windowTables).flatMap(([page, table]) =>
   Object.entries(table).map(([key, entry]) => ({

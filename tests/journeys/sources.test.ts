@@ -31,7 +31,7 @@ test('a change in the service starts it anew, and nobody is logged out', async (
 
   const now = new Date()
   await utimes(join(import.meta.dirname, '../../service/content/people.ts'), now, now)
-  await expect.poll(names, { timeout: 10_000 }).toEqual([first, '新来的'])
+  await expect.poll(names).toEqual([first, '新来的'])
   await server.close()
 })
 
@@ -47,7 +47,7 @@ test('served from its sources, the app runs, and a page that has loaded a change
 
   const now = new Date()
   await utimes(join(import.meta.dirname, '../../src/scripts/account/useVerifyCode.ts'), now, now)
-  await expect.poll(() => untouched(login).catch(() => 'yes'), { timeout: 10_000 }).toBeUndefined()
+  await expect.poll(() => untouched(login).catch(() => 'yes')).toBeUndefined()
   await (await phone.page('login_win', 'login_frm')).getByText('获取验证码').waitFor()
   expect(await untouched(home)).toBe('yes')
   expect(phone.errors).toEqual([])

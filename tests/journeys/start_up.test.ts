@@ -73,7 +73,7 @@ test('a browser without room to keep anything keeps nobody from agreeing and log
   await phone.tap('text=秒查')
   await phone.answerDialog('登录')
   const isLoggedIn = async () => (await phone.analytics()).some(({ event }) => event === 'login')
-  await expect.poll(isLoggedIn, { timeout: 10_000 }).toBe(true)
+  await expect.poll(isLoggedIn).toBe(true)
   expect(phone.errors).toEqual([])
 })
 
@@ -171,7 +171,7 @@ test('the app starts, logs in, plays a film and opens a web page in the oldest e
   await phone.route('/selfSave_emergency_home', { videoType: 'emergency' })
   const film = (await phone.topPage('selfSave_emergency_home_frm', 3)).locator('video').first()
   const isPaused = () => film.evaluate((video) => (video as HTMLVideoElement).paused)
-  await expect.poll(isPaused, { timeout: 10_000 }).toBe(false)
+  await expect.poll(isPaused).toBe(false)
 
   await phone.route(`${address.replace('localhost', '127.0.0.1')}#/live/5`)
   await openWindows().toHaveLength(4)

@@ -25,7 +25,7 @@ test('first-aid films play one after another while scrolling, and rest below the
     cards.evaluateAll((all) =>
       all.flatMap((card, place) => (card.querySelector('video')?.paused === false ? [place] : [])),
     )
-  const plays = (...places: number[]) => expect.poll(playing, { timeout: 10_000 }).toEqual(places)
+  const plays = (...places: number[]) => expect.poll(playing).toEqual(places)
   await plays(0)
   // Not by a finger: a busy machine makes a flick of it, which runs on.
   await cards.first().evaluate((card) => scrollBy(0, card.clientHeight))

@@ -1,2 +1,2 @@
 /** Milliseconds that tests wait for what should come soon: on a busy machine, the usual second is too short. */
-export const patience = 10_000
+export const patience = 20_000

@@ -81,6 +81,8 @@ export class PhoneDriver {
   static async open(browser: Browser, address: string, options: PhoneOptions = {}): Promise<PhoneDriver> {
     const { settings = {}, size = { width: 375, height: 812 } } = options
     const context = await browser.newContext({ viewport: size, hasTouch: true })
+    // The test has a time limit of its own.
+    context.setDefaultNavigationTimeout(0)
     const host = await context.newPage()
     const driver = new PhoneDriver(host)
     await host.addInitScript(

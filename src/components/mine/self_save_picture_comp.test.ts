@@ -34,9 +34,9 @@ test('in a list, a tap plays a card and covers the one before; no film is loaded
   expect(playing()).toEqual([])
 
   tap(first, '播放')
-  await vi.waitFor(() => expect(playing()).toEqual([true]), 5000)
+  await vi.waitFor(() => expect(playing()).toEqual([true]))
   tap(second, '播放')
-  await vi.waitFor(() => expect(playing()).toEqual([false, true]), 5000)
+  await vi.waitFor(() => expect(playing()).toEqual([false, true]))
 
   tap(second, '分享')
   await vi.waitFor(() => expect(playing()).toEqual([false, false]))

@@ -24,7 +24,7 @@ async function mountPlayer(more: Record<string, unknown> = {}) {
   const place = mount(AudioVideoPlayer, props)
   Object.assign(place.style, { width: '375px', height: '211px' })
   const film = place.querySelector('video')!
-  await vi.waitFor(() => expect(told).toContain('canplay'), 5000)
+  await vi.waitFor(() => expect(told).toContain('canplay'))
   const tap = async (name: string) => {
     place.querySelector<HTMLElement>(`[aria-label=${name}]`)!.click()
     await nextTick()

@@ -221,7 +221,7 @@ test('the loading block stays for the time a page asks for', async () => {
 test('the loading block does not shine through the launch picture that goes', async () => {
   document.querySelector('.page-loading')!.innerHTML = '<p>正在赶来</p>'
   const opacity = () => Number(getComputedStyle(document.querySelector('.page-loading p')!).opacity)
-  await vi.waitFor(() => expect(opacity()).toBe(1), 5000)
+  await vi.waitFor(() => expect(opacity()).toBe(1))
   restartLoading()
   expect(opacity()).toBe(0)
 })

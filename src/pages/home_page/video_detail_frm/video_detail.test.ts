@@ -28,7 +28,7 @@ test('the sheet that a card asks for opens once, and only over its video', async
 
   film = { id: 3, title: '心肺复苏', media_url: '' }
   retry()?.click()
-  await vi.waitFor(() => expect(sheets()).toHaveLength(1), 5000)
+  await vi.waitFor(() => expect(sheets()).toHaveLength(1))
 
   comments = { list: [{ id: 1, content: '好' }], total: 1 }
   signal(CommentSuccessInfo)

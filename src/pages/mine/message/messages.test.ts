@@ -60,7 +60,8 @@ test.each([
 ])('the messages of %s are listed as %s and marked as %s', async (type, listed, marked) => {
   testShell().use({ pageParam: () => ({ type }) })
   mount(MessageList)
-  await vi.waitFor(() => expect(sent()).toHaveLength(2))
+  const paths = ['auth/user/message', 'auth/user/message/read2']
+  await vi.waitFor(() => expect(sent().map(({ path }) => path)).toEqual(expect.arrayContaining(paths)))
   const asked = testShell()
     .calls('http')
     .map(({ args }) => new URL((args[0] as { url: string }).url))

@@ -87,11 +87,10 @@ test('gifts are asked for by how far they are given, and say so where both kinds
   await vi.waitFor(() => expect(place.innerText).not.toContain('赠送完成'))
   choose(1, 'all')
   await vi.waitFor(() => expect(place.innerText).toContain('赠送完成'))
-  expect(asked()).toEqual(
-    ['present_status=', 'present_status=0', 'present_status'].map(
-      (status) => `mode=present${types}&${status}`,
-    ),
+  const requests = ['present_status=', 'present_status=0', 'present_status'].map(
+    (status) => `mode=present${types}&${status}`,
   )
+  await vi.waitFor(() => expect(asked()).toEqual(requests))
   place.querySelector('article')?.click()
   expect(routes()).toEqual([['/present_order_detail', { courseType: 'all', orderId: 5 }]])
 })
