@@ -140,3 +140,10 @@ test('a visitor whom the service turns away is taken to the login', async () => 
   await vi.waitFor(() => expect(login).toHaveBeenCalled())
   expect([post.isStore, toasts()]).toEqual([0, []])
 })
+
+test('lists hear that something is taken out even if its page closes before the answer', () => {
+  post.isStore = 1
+  cancelStore.mockReturnValueOnce(new Promise(() => {}))
+  collect()
+  expect(CancelStoreInfo.val('timestamp')).toBeTruthy()
+})

@@ -49,13 +49,15 @@ export function performAction<Params>(action: ThingAction<Params>): void {
 }
 
 async function run<Params>(action: ThingAction<Params>, tappedAt: number) {
-  const { undo, requests, params, overlay } = action
+  const { undo, requests, params, overlay, undoSignals = [] } = action
   const [doing] = requests
   const thing = JSON.stringify(params)
   const changedAt = changes.get(doing)?.get(thing) ?? -Infinity
   if (tappedAt < changedAt + doubleTapTime) return
   const send = () => submit(requests[undo ? 1 : 0](params), { opensLogin: true })
   const userId = UserToken.val('userId')
+  // Who leaves the page before the answer takes the signal after it along: the lists beneath would never hear of this.
+  if (undo) undoSignals.forEach(signal)
   const answer = await once(doing, params, () => (overlay ? withOverlay(send) : send()))
   // Another user has logged in since: it is not they who follow or praise the thing.
   if (!answer || (userId && userId !== UserToken.val('userId'))) return
