@@ -1,4 +1,5 @@
 import type { Shell } from '@/packages/shell/contract'
+import { part } from './body'
 
 /** So many milliseconds the buttons of a question take no finger. */
 const questionRest = 500
@@ -14,6 +15,11 @@ function make(className: string, text = '', tag: 'div' | 'form' = 'div'): HTMLEl
 
 function focus(element: Element | null): void {
   if (element instanceof HTMLElement) element.focus({ preventScroll: true })
+}
+
+/** Keeps the keyboard out of the pages while a question lies over them. */
+function keepKeysInFront(): void {
+  part('windows').inert = document.querySelector('.dialog') !== null
 }
 
 interface TextQuestion {
@@ -64,6 +70,7 @@ export class Dialogs {
     const before = document.activeElement
     // What is typed now must not reach the page beneath.
     focus(content ?? card)
+    keepKeysInFront()
     // A finger may have been on its way to what lay there before.
     row.inert = true
     setTimeout(() => (row.inert = false), questionRest)
@@ -72,6 +79,7 @@ export class Dialogs {
     return new Promise((answer) => {
       const finish = (position: number) => {
         veil.remove()
+        keepKeysInFront()
         focus(before)
         answer(position)
       }

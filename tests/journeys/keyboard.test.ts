@@ -65,5 +65,12 @@ test('the keyboard alone opens an article, comes back to it, changes tabs and pa
   await tabTo('确认支付')
   await press('Enter')
   await phone.page('payment_result_win', 'payment_result_frm')
+
+  await phone.host.evaluate(() => void window.phone.dialogs.ask({ buttons: ['确定', '取消'] }))
+  await phone.dialogButton('取消')
+  for (let step = 0; step < 4; step++) {
+    await press('Tab')
+    expect(await place()).toEqual([])
+  }
   await phone.close()
 })
