@@ -13,7 +13,7 @@ beforeAll(async () => {
 })
 afterAll(() => browser?.close())
 
-const windows = () => expect.poll(() => phone.windows(), { timeout: 5000 })
+const windows = () => expect.poll(() => phone.windows())
 
 test('a visitor reads a long category to its end, and watches the film of a disease on the whole screen', async () => {
   await phone.route('/search_sickness')

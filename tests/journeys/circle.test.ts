@@ -12,7 +12,7 @@ afterAll(() => browser?.close())
 test('a user reads a post to its last comment, answers one, and goes from its author to a fan and all the way back', async () => {
   const settings = { system: 'ios' }
   const phone = await PhoneDriver.open(browser, address, { login: true, settings })
-  const openWindows = () => expect.poll(async () => (await phone.windows()).length, { timeout: 5000 })
+  const openWindows = () => expect.poll(async () => (await phone.windows()).length)
 
   const tab = await phone.page('main', 'health_circle_frm')
   await phone.tap('button:has-text("健康圈")')

@@ -15,7 +15,7 @@ beforeAll(async () => {
 afterAll(() => browser?.close())
 
 const middle = { x: 180, y: 400 }
-const windows = () => expect.poll(() => phone.windows(), { timeout: 5000 })
+const windows = () => expect.poll(() => phone.windows())
 const toasts = () => expect.poll(() => phone.toasts())
 
 /** Draws the page up by the finger, as far as it goes and a little further. */

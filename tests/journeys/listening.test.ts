@@ -53,7 +53,7 @@ test('a lesson that plays on under another user is not filed as theirs', async (
   await login.getByLabel('验证码').fill('123456')
   await login.locator('.tick').tap()
   await login.getByRole('button', { name: '登录', exact: true }).tap()
-  await expect.poll(() => phone.windows(), { timeout: 5000 }).toEqual(['root', 'main'])
+  await expect.poll(() => phone.windows()).toEqual(['root', 'main'])
   await phone.host.getByRole('button', { name: '暂停', exact: true }).tap()
   await phone.host.getByRole('button', { name: '播放', exact: true }).waitFor()
   // A pause is reported at once.

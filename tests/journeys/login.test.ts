@@ -12,7 +12,7 @@ beforeAll(async () => {
 })
 afterAll(() => browser.close())
 
-const openWindows = () => expect.poll(() => phone.windows(), { timeout: 5000 })
+const openWindows = () => expect.poll(() => phone.windows())
 
 /** Logs in on the login page that lies on top. */
 async function logIn(driver: PhoneDriver, account: string): Promise<void> {

@@ -24,7 +24,7 @@ test('a post goes out with the pictures that were kept, and its writer can delet
   await phone.choose('照片 4', '照片 1', '照片 2')
   const shown = () =>
     form.locator('.grid img[src]').evaluateAll((all) => all.map((image) => image.getAttribute('src')))
-  await expect.poll(shown, { timeout: 15_000 }).toHaveLength(3)
+  await expect.poll(shown).toHaveLength(3)
   const [first, , third] = await shown()
   await form.getByRole('button', { name: '删除' }).nth(1).tap()
   expect(await shown()).toEqual([first, third])

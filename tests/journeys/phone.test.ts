@@ -172,7 +172,7 @@ test('a window that is seen leaving loads none of its tabs any more', async () =
     () => window.phone.windows.pages.find((page) => page.frameName === 'one')?.loaded,
   )
   await second.evaluate(() => appShell?.closeWindow({ animation: { type: 'movein', duration: 1000 } }))
-  await expect.poll(() => phone.host.locator('.window').count(), { timeout: 5000 }).toBe(1)
+  await expect.poll(() => phone.host.locator('.window').count()).toBe(1)
   expect(phone.errors).toEqual([])
 })
 

@@ -23,7 +23,7 @@ test('a user acts on what a search has found, pages to its end, and finds every 
   await lives.getByRole('button', { name: '价格' }).tap()
   const count = () => lives.locator('article').count()
   for (const loaded of [10, 20]) {
-    await expect.poll(count, { timeout: 5000 }).toBe(loaded)
+    await expect.poll(count).toBe(loaded)
     await lives.evaluate(() => window.scrollTo(0, document.documentElement.scrollHeight))
     await phone.swipe({ x: 180, y: 700 }, { x: 180, y: 450 })
   }
@@ -84,9 +84,9 @@ test('a module about rescue alone plays its films in place', async () => {
   await play.nth(1).tap()
   const playing = () =>
     module.evaluate(() => [...document.querySelectorAll('video')].map((film) => !film.paused))
-  await expect.poll(playing, { timeout: 8000 }).toEqual([true])
+  await expect.poll(playing).toEqual([true])
   // A film of the other kind takes the sound from it.
   await play.last().tap()
-  await expect.poll(playing, { timeout: 8000 }).toEqual([false, true])
+  await expect.poll(playing).toEqual([false, true])
   expect(phone.errors).toEqual([])
 })

@@ -17,7 +17,7 @@ afterAll(() => browser.close())
 const start = async (options: PhoneOptions = {}) => {
   phone = await PhoneDriver.open(browser, address, options)
 }
-const openWindows = () => expect.poll(() => phone.windows(), { timeout: 5000 })
+const openWindows = () => expect.poll(() => phone.windows())
 
 test('the app asks for consent until the user agrees, and never again', async () => {
   const consent = ['root', 'start_consent_agreement_win']

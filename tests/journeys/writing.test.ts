@@ -27,9 +27,7 @@ test('a form gets a picture and a video from an iPhone, and a comment its emoji'
     await form.getByRole('button', { name: '上传' }).tap()
     await phone.tap('text=相册')
     await phone.choose(medium)
-    await expect
-      .poll(() => form.locator('output').textContent(), { timeout: 20_000 })
-      .toMatch(/^\["[^"]+"\]$/)
+    await expect.poll(() => form.locator('output').textContent()).toMatch(/^\["[^"]+"\]$/)
   }
 
   await page.getByRole('button', { name: '写评论' }).tap()

@@ -10,7 +10,7 @@ import VideoAutioPlayer from './video_autio_player_comp.vue'
 beforeEach(() => testShell().restart())
 
 /** A busy machine takes its time to load and play a film. */
-const soon = (check: () => void) => vi.waitFor(check, { timeout: 8000 })
+const soon = (check: () => void) => vi.waitFor(check)
 
 function mountPlayer(first: VideoAudioData) {
   const film = shallowRef<VideoAudioData>({ playerType: 'video', url: clip, allowHandle: true, ...first })

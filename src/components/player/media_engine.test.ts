@@ -6,7 +6,7 @@ import clip from '../../../service/media/clip.mp4'
 import MediaEngine from './media_engine.vue'
 
 /** A busy machine takes its time to load and play a film. */
-const soon = (check: () => void) => vi.waitFor(check, { timeout: 8000 })
+const soon = (check: () => void) => vi.waitFor(check)
 
 beforeEach(() => testShell().restart())
 

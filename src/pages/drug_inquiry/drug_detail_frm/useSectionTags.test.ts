@@ -26,7 +26,7 @@ function open(...heights: number[]) {
     first: () => place.querySelector('li')!,
     async tap(tag: number, stopsAt: number) {
       choose(tag)
-      await vi.waitFor(() => expect(box.value!.scrollTop).toBe(stopsAt), { timeout: 3000 })
+      await vi.waitFor(() => expect(box.value!.scrollTop).toBe(stopsAt))
       await new Promise(requestAnimationFrame)
     },
     move(top: number) {
