@@ -67,6 +67,11 @@ export class IapPay {
     listen?.({ autoFinishTransaction: false }, (event) => event && this.hearStore(event))
   }
 
+  /** Tries again to hand over what the service has refused too often. */
+  sendReceipts(): void {
+    this.cache?.check()
+  }
+
   /** The outcome comes as events to `hearStore`. Only a purchase that cannot even begin fails here. */
   getPayOrderInfo({ appleid }: { appleid?: string }): void {
     stored.val('bought', this.kind)

@@ -68,6 +68,8 @@ export const PayOf = {
     iapModel(config).watchIapReceiptWithRequestService(callback)
   },
 
+  sendReceipts: () => iap?.sendReceipts(),
+
   /** Asks the service until it knows how the payment of an order ended. Rejects with any outcome but success. */
   async checkPaySuccess(orderCode: string, checkCount = 5): Promise<PayOutcome> {
     for (let attempt = 0; attempt <= checkCount; attempt++) {

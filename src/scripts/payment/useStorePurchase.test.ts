@@ -29,7 +29,11 @@ beforeEach(() => {
   })
   vi.useFakeTimers()
 })
-afterEach(() => vi.useRealTimers())
+afterEach(async () => {
+  // All tests share one queue of receipts, which must not stop half-way.
+  await vi.advanceTimersByTimeAsync(15_000)
+  vi.useRealTimers()
+})
 
 const open = () => useStorePurchase('vip', (hasBought) => (hasBought ? '购买成功' : '订单恢复成功'))
 const sell = (transactionId: string) => tellPage({ state: 1, transactionId, receipt: transactionId })
@@ -75,6 +79,20 @@ test.each([
     expect(confirm).toHaveBeenCalledTimes(says ? 1 : 0)
   },
 )
+
+test('what the service takes while its buyer is asked about it is not sold again', async () => {
+  const confirm: Shell['confirm'] = (_options, done) => setTimeout(() => done?.({ buttonIndex: 1 }), 1000)
+  testShell().use({ confirm })
+  accepts = false
+  const { buy } = open()
+  void buy('vip.month')
+  sell('5')
+  await vi.advanceTimersByTimeAsync(15_000)
+  accepts = true
+  void buy('vip.month')
+  await vi.advanceTimersByTimeAsync(2000)
+  expect([toasts().at(-1), purchase.mock.calls.length]).toEqual(['购买成功', 1])
+})
 
 test('a membership counts as bought once Apple has nothing left that may be it', async () => {
   const beans = { userId: UserToken.val('userId'), kind: 'balance', time: Date.now(), state: 'late' } as const

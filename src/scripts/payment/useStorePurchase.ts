@@ -66,11 +66,17 @@ export function useStorePurchase(
   }
   if (isInStore) PayOf.watchIapTransaction(({ type }) => type && reactions[type]?.(), config)
 
+  /** Asks whoever may have paid already. What the service takes meanwhile is not sold again. */
+  async function isWantedAgain(): Promise<boolean> {
+    PayOf.sendReceipts()
+    return (await wantsToPayAgain()) && hasOpenSale(payContentType)
+  }
+
   return {
     isInStore,
     buy: (appleid) =>
       once(useStorePurchase, payContentType, async () => {
-        if (isBusy || (hasOpenSale(payContentType) && !(await wantsToPayAgain()))) return
+        if (isBusy || (hasOpenSale(payContentType) && !(await isWantedAgain()))) return
         await asUser(() => {
           isBusy = true
           hasBought = true
