@@ -24,6 +24,8 @@ test('a mouse pulls a list at both ends, and its wheel loads the next part, but 
   }
   await expect.poll(() => rows.count()).toBe(10)
   await mouse.move(180, 300)
+  // On a busy machine the rows are there before the page can be scrolled through them.
+  await phone.host.waitForTimeout(500)
   await mouse.wheel(0, 5000)
   await expect.poll(() => rows.count()).toBe(20)
   // The list would load on for as long as it took its own growth for the wheel.
