@@ -327,5 +327,5 @@ test.each([
   document.body.append(frame)
   // The size is set once the style sheet is there, for which a busy machine takes its time.
   const fontSize = () => frame.contentDocument?.documentElement.style.fontSize
-  await vi.waitFor(() => expect(fontSize()).toBe(size), 10_000)
+  await vi.waitFor(() => expect(fontSize()).toBe(size))
 })

@@ -245,7 +245,7 @@ const turn = (wheel: HTMLElement | undefined, row: number) =>
 test('a province takes its first city and county along, and the wheels choose nothing on their way there', async () => {
   const { place } = openBy(() => chooseArea(({ city }) => answered(city)), Selector)
   // The areas of the country are loaded on their own, which takes a while.
-  await vi.waitFor(() => expect(inMiddle(place)).toEqual(['北京市', '北京市', '东城区']), 10_000)
+  await vi.waitFor(() => expect(inMiddle(place)).toEqual(['北京市', '北京市', '东城区']))
   turn(wheels(place)[0], 2)
   await vi.waitFor(() => expect(inMiddle(place)).toEqual(['河北省', '石家庄市', '长安区']))
   turn(wheels(place)[1], 5)

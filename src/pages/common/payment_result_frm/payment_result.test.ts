@@ -45,5 +45,5 @@ test('leads to the own courses, and goes', async () => {
   open('videoCourse', 'success')
   await page.getByRole('button').click()
   expect(routes().at(-1)?.[0]).toBe('/my_course')
-  await vi.waitFor(() => expect(testShell().calls('closeWindow')).toHaveLength(1), 2000)
+  await vi.waitFor(() => expect(testShell().calls('closeWindow')).toHaveLength(1))
 })

@@ -211,7 +211,7 @@ test.each([
 
     answers.redeem = { data: null }
     await button('兑换').click()
-    await vi.waitFor(() => expect(testShell().calls('closeWindow')).toHaveLength(1), 2000)
+    await vi.waitFor(() => expect(testShell().calls('closeWindow')).toHaveLength(1))
     expect([toasts().at(-1), userReloads(), heard.mock.calls.length]).toEqual(['兑换成功', 1, heardBy])
     expect(routes().map(([path]) => path)).toEqual(leadsTo)
     expect(requests().at(-1)).toEqual(['post redeem', { type: 'vip_redeem', redeem_code: 'CODE ' }])

@@ -58,6 +58,6 @@ test.each([
   testShell().use({ pageParam: () => ({ redemptionCode: 'HEALTH50', sweepCallback }) })
   mount(CouponRedemptionCode)
   await button.click()
-  await vi.waitFor(() => expect(closed()).toBe(1), 2000)
+  await vi.waitFor(() => expect(closed()).toBe(1))
   expect([routes().map(([path]) => path), heard.mock.calls.length]).toEqual([leadsTo, waits ? 1 : 0])
 })

@@ -174,6 +174,6 @@ test('without amounts the sheet closes, since nobody can see it', async () => {
   answers['present-bean/config'] = { status: 502 }
   testShell().use({ pageParam: () => ({ videoId: 3 }) })
   mount(ChoosePresentQuota)
-  await vi.waitFor(() => expect(closings()).toBe(1), 3000)
+  await vi.waitFor(() => expect(closings()).toBe(1))
   expect(toasts()).toHaveLength(1)
 })

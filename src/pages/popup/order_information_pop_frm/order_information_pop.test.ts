@@ -64,7 +64,7 @@ const closings = () => testShell().calls('closeFrame').length
 /** The page with the result has come, and the sheet goes. */
 async function seeResult() {
   applyCallback(routes().at(-1)?.[1]?.resultCallback, false, { type: 'closePop' })
-  await vi.waitFor(() => expect(closings()).toBe(1), 3000)
+  await vi.waitFor(() => expect(closings()).toBe(1))
 }
 
 test('two taps place one order and pay it once; the opener hears it before the result page opens', async () => {
@@ -144,7 +144,7 @@ test.each([
   await vi.waitFor(() => {
     if (orders().length === 4) tap('确认支付')
     expect(orders()[4]).toMatchObject({ confirm: 0, num: 1 })
-  }, 3000)
+  })
   expect(orders()[4]?.coupon_id).toBe(isGone ? undefined : 5)
 })
 
@@ -247,7 +247,7 @@ test('the sheet stays until it is known how a payment ended, also when its user 
   await vi.waitFor(() => expect(told).toHaveBeenCalled())
   expect([closings(), KeyBackStatus.val('canBack')]).toEqual([0, false])
   applyCallback(routes().at(-1)?.[1]?.resultCallback, false, { type: 'closePop' })
-  await vi.waitFor(() => expect([closings(), KeyBackStatus.val('canBack')]).toEqual([1, true]), 3000)
+  await vi.waitFor(() => expect([closings(), KeyBackStatus.val('canBack')]).toEqual([1, true]))
 })
 
 test.each([
@@ -285,13 +285,13 @@ async function payElsewhere(isPaid = true) {
   tap('关闭')
   expect(KeyBackStatus.val('canBack')).toBe(false)
   testShell().sendEvent('resume')
-  await vi.waitFor(() => expect(KeyBackStatus.val('canBack')).toBe(true), 2000)
+  await vi.waitFor(() => expect(KeyBackStatus.val('canBack')).toBe(true))
   return () => answerPage()
 }
 
 test('who comes back from an app that never answers can leave the sheet, and the order stays noted', async () => {
   const cancel = await payElsewhere(false)
-  await vi.waitFor(() => expect(toasts()).toEqual(['订单确认中,请稍后查看']), 3000)
+  await vi.waitFor(() => expect(toasts()).toEqual(['订单确认中,请稍后查看']))
   tap('关闭')
   expect(openPayments()).toEqual(['code'])
   // The app's answer may come while the sheet goes.
@@ -308,7 +308,7 @@ test.each([
   answers['pay/result'] = { data: { status: 'success' } }
   if (isFoundFirst) testShell().sendEvent('resume')
   else answerPage()
-  await vi.waitFor(() => expect(told).toHaveBeenCalled(), 2000)
+  await vi.waitFor(() => expect(told).toHaveBeenCalled())
   expect(KeyBackStatus.val('canBack')).toBe(false)
   answerPage()
   testShell().sendEvent('resume')
@@ -338,7 +338,7 @@ test.each([
   answers['course/order'] = answer
   testShell().use({ pageParam: () => ({ type: 'videoCourse', configId: 3 }) })
   mount(OrderInformation)
-  await vi.waitFor(() => expect(closings()).toBe(1), 3000)
+  await vi.waitFor(() => expect(closings()).toBe(1))
   expect(toasts()).toHaveLength(1)
 })
 
