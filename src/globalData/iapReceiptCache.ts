@@ -9,8 +9,8 @@ type Stored = StoredReceipt[] | null
 
 /**
  * One list for each kind of purchase, absent when it is empty. `bought` is the kind that was bought last. Each
- * page that sells anything clears it when it opens. `askedBy` is the window in which it was. `pages` keeps what each window
- * has sold that was open since the app started.
+ * page that sells anything clears it when it opens. `askedBy` is the window in which it was. `pages` tells which kind
+ * each window sells, also of those that have closed since.
  */
 export const IapReceiptCache = defineRecord<{
   receiptList: Stored

@@ -70,12 +70,12 @@ export function noteSale(transactionId: string): void {
   const taps = openTaps()
   const tap = nextAnswered(taps)
   const buyer = tap?.userId ?? last
-  const later = (other: PurchaseTap): PurchaseTap => {
+  const afterSale = (other: PurchaseTap): PurchaseTap => {
     if (!isPutOff(other)) return { ...other, state: 'lost' }
     return tap && isPutOff(tap) ? { ...other, state: 'unclear' } : other
   }
   IapBuyers.reset({
-    open: taps.filter((other) => other !== tap).map(later),
+    open: taps.filter((other) => other !== tap).map(afterSale),
     last: tap?.kind === 'vip' ? buyer : last,
     transactions: { ...transactions, [transactionId]: buyer },
     kinds: { ...kinds, ...(tap && { [transactionId]: tap.kind }) },
