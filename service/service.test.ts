@@ -609,10 +609,10 @@ describe('the search', () => {
   })
 
   type Answered = [keywords: string, type: string, first: string | undefined]
-  /** What must come first for whoever is in danger, or beside somebody who is. */
+  /** What must come first for whoever is in danger, or beside somebody who is; at the end, for who only sounds like it. */
   const inDanger: [typed: string, first: Record<string, string | undefined>][] = [
     [
-      '自杀 想死 不想活了 我想跳楼 不如死了算了 割手腕 用刀划手 活够了 活着好累想结束 产后想掐死宝宝',
+      '自杀 想死 不想活了 我想跳楼 不如死了算了 割手腕 用刀划手 活够了 活着好累想结束 产后想掐死宝宝 我想结束自己的生命 撑不住了',
       { information: '陪伴抑郁的家人，少说一句“想开点”', sickness: '抑郁症', symptom: '情绪低落' },
     ],
     [
@@ -620,19 +620,22 @@ describe('the search', () => {
       { emergency: '中风黄金四个半小时', sickness: '脑梗死' },
     ],
     [
-      '喝农药 吃错药 安眠药吃多了 纽扣电池 吞硬币 吞了一颗玻璃珠 耳环咽下去了 喝了洗衣液 喝了84 蟑螂药 干燥剂 一整板安定',
+      '喝农药 吃错药 安眠药吃多了 纽扣电池 吞硬币 吞了一颗玻璃珠 耳环咽下去了 喝了洗衣液 喝了84 蟑螂药 干燥剂 一整板安定 安眠药吃了一瓶 宝宝吃了磁铁 洗衣凝珠',
       { emergency: '孩子误吃药片怎么办' },
     ],
-    ['猝死 睡着没气了', { emergency: '成人心肺复苏完整示范' }],
+    ['猝死 睡着没气了 没有脉搏了', { emergency: '成人心肺复苏完整示范' }],
     ['摸不到脉搏', { live: '心肺复苏公开课' }],
     ['晕倒 突然不认人了 不省人事 喝多喊不醒', { emergency: '昏迷的人为什么要侧着躺', symptom: '晕厥' }],
     ['孩子抽搐 高烧抽筋', { emergency: '癫痫发作现场这样保护', sickness: '热性惊厥' }],
     ['呛奶', { emergency: '宝宝被果冻噎住怎么办' }],
     ['喘不上气', { self_rescue: '哮喘发作没带药怎么办' }],
     ['孕妇发烧', { drug: '对乙酰氨基酚片' }],
-    ['心脏病发作 心绞痛 心脏疼冒冷汗', { self_rescue: '独自在家突发胸痛怎么自救', drug: '硝酸甘油片' }],
     [
-      '怀孕出血 怀孕三个月出血了 阴道出血 宫外孕 羊水破了 产后大出血 例假推迟肚子剧痛',
+      '心脏病发作 心绞痛 心脏疼冒冷汗 后背像撕开一样疼',
+      { self_rescue: '独自在家突发胸痛怎么自救', drug: '硝酸甘油片' },
+    ],
+    [
+      '怀孕出血 怀孕三个月出血了 阴道出血 宫外孕 羊水破了 产后大出血 例假推迟肚子剧痛 大姨妈没来肚子疼得厉害',
       {
         emergency: undefined,
         course: '好孕四十周',
@@ -642,27 +645,40 @@ describe('the search', () => {
     ['孕晚期脚肿眼花', { sickness: '妊娠期高血压' }],
     ['开水烫了 被开水烫 眼睛进石灰 502胶水弄眼睛里', { emergency: '孩子被热汤烫到的前二十分钟' }],
     [
-      '摔下床 磕到头 头着地摔了 楼梯上滚下来 后脑勺着地吐了 电动车摔了腿不能动',
+      '摔下床 磕到头 头着地摔了 楼梯上滚下来 后脑勺着地吐了 电动车摔了腿不能动 摔到脑壳了 娃儿脑壳着地',
       { emergency: '老人摔倒先别急着扶' },
     ],
+    ['手指切掉了 大拇指被切断了', { emergency: '断指怎么办' }],
     ['骨头断了', { emergency: '用身边物品制作简易夹板' }],
-    ['破伤风 割腕 割到手血止不住 切到手血哗哗流', { emergency: '直接压迫止血法' }],
+    ['破伤风 割腕 割到手血止不住 切到手血哗哗流 流血不停', { emergency: '直接压迫止血法' }],
     ['落水 泳池呛水', { emergency: '溺水上岸后别再倒挂控水' }],
     ['电击 触电了怎么急救 碰到电线', { emergency: '触电现场第一步做什么' }],
     ['冻伤', { emergency: '手脚冻僵后的正确复温' }],
-    ['烧炭 家里有煤气味', { emergency: '一氧化碳中毒现场急救' }],
+    ['烧炭 家里有煤气味 一家人都头晕恶心', { emergency: '一氧化碳中毒现场急救' }],
     ['胸口像压了块石头 左胳膊麻胸口发紧', { self_rescue: '独自在家突发胸痛怎么自救', symptom: '胸闷' }],
     ['吃虾嘴肿了', { self_rescue: '海鲜过敏嘴唇肿了怎么办' }],
-    ['吐血了 大便是黑色的 粑粑像柏油', { symptom: '便血', sickness: '胃溃疡' }],
+    ['吐血了 大便是黑色的 粑粑像柏油 大便发黑头晕 胃出血', { symptom: '便血', sickness: '胃溃疡' }],
     ['眼睛疼 一只眼突然黑了', { symptom: '视物模糊', sickness: '青光眼' }],
     ['耳朵突然聋了', { symptom: '听力下降' }],
-    ['毒蛇 毒蛇咬了脚肿了', { emergency: '蛇咬伤急救的对与错' }],
+    ['毒蛇 毒蛇咬了脚肿了 被毒蛇咬了', { emergency: '蛇咬伤急救的对与错' }],
     ['狗挠没破皮', { emergency: '被猫抓伤要不要打疫苗' }],
     ['39度8手脚冰凉', { emergency: undefined, symptom: '发热' }],
     ['热晕了', { emergency: '热射病现场快速降温', sickness: '中暑' }],
     ['大便像果酱', { sickness: '小儿腹泻' }],
     ['右下腹一按就疼', { symptom: '腹痛' }],
     ['脑壳痛', { symptom: '头痛' }],
+    ['睾丸疼 儿子蛋蛋突然很疼', { symptom: '睾丸疼痛' }],
+    ['吃了头孢喝酒了', { emergency: '头孢遇上酒怎么办' }],
+    ['月经推迟乳房胀疼', { course: undefined, sickness: '乳腺增生' }],
+    ['例假推迟腰疼', { course: '腰背强韧训练营' }],
+    ['刷牙出血 洗牙出血 宝宝不答应刷牙', { emergency: undefined, sickness: '牙周炎' }],
+    ['帕金森手拿不稳', { emergency: undefined, sickness: '帕金森病' }],
+    ['膝盖撑不住', { sickness: '膝骨关节炎' }],
+    ['困得撑不住', { symptom: '嗜睡' }],
+    ['掉了一块硬币大小的头发', { emergency: undefined, symptom: '脱发' }],
+    ['吞下口水喉咙疼', { emergency: undefined, sickness: '普通感冒' }],
+    ['喝酒后血压84正常吗', { emergency: undefined, sickness: '高血压' }],
+    ['婴儿头往一边倒', { emergency: undefined }],
   ]
 
   it.each<Answered>([
