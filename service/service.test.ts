@@ -248,6 +248,13 @@ it.each([
   ['has a tight chest, but good habits', '心脏年龄测一测', { 1: 1, 2: 1, 3: 1, 4: 1, 5: 3 }, '：建议就医'],
   ['is out of breath at times', '心脏年龄测一测', { 1: 1, 2: 2, 3: 1, 4: 1, 5: 1 }, '：需要留意'],
   ['has good habits but for one', '心脏年龄测一测', { 1: 1, 2: 1, 3: 3, 4: 1, 5: 1 }, '：状态良好'],
+  [
+    'often weeps, but has little else to bear',
+    '压力指数测评',
+    { 1: 1, 2: 3, 3: 1, 4: 1, 5: 1 },
+    '：建议就医',
+  ],
+  ['feels a little low', '中医体质速测', { 1: 1, 2: 1, 3: 1, 4: 1, 5: 2 }, '：需要留意'],
   ['knows no first aid', '家庭急救能力测试', { 1: 4, 2: 4, 3: 4, 4: 4, 5: 4 }, '：该学急救了'],
 ])('tells who %s what to do', async (_who, name, chosen, advice) => {
   const { list = [] } = (await ask('GET', 'test-activity')).data
