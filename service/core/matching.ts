@@ -64,14 +64,16 @@ export interface Question {
 /**
  * Reads what somebody has typed. The texts are those in which the answer is looked for; each group of names stands for
  * one thing, which is then what the question is about. A name such as 肚子…疼 stands for all questions with both its parts,
- * and ^撑不住 for those that begin with it.
+ * and 硬币…!硬币大 for those with the first alone.
  */
 export function questionOf(typed: string, texts: string[], names: readonly string[][] = []): Question {
   const written = plain(texts.join('\n'))
-  const asked = plain(`^${typed}`)
+  const asked = plain(typed)
+  const says = (part: string) =>
+    part.startsWith('!') ? !asked.includes(part.slice(1)) : asked.includes(part)
   const named = names
     .map((group) => group.map(plain))
-    .filter((group) => group.some((name) => name.split('…').every((part) => asked.includes(part))))
+    .filter((group) => group.some((name) => name.split('…').every(says)))
 
   const pieces = asked.split(aroundTopics).flatMap(wordsOf)
   const words = (pieces.length ? pieces : wordsOf(asked)).flatMap((word) => {
