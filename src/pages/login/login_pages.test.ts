@@ -64,8 +64,12 @@ test.each(['\u202d+86 138-0000-0000\u202c', '008613800000000', '138 0000 00001',
   'the number %j comes whole, typed or copied from a contact',
   async (text) => {
     open(Login)
-    await fill({ 手机号: text })
-    await expect.element(page.getByLabelText('手机号')).toHaveValue('13800000000')
+    const field = page.getByLabelText('手机号')
+    await field.fill(text)
+    await expect.element(field).toHaveValue('13800000000')
+    // A digit too many pushes none of these out, and the caret stays.
+    await userEvent.keyboard('{Home}{ArrowRight}{ArrowRight}5{Backspace} 3')
+    await expect.element(field).toHaveValue('13800000000')
   },
 )
 
