@@ -11,7 +11,7 @@ import { orderFree } from '@/scripts/payment/orderFree'
 import { useOrderResult } from '@/scripts/payment/useOrderResult'
 import { confirmAction } from '@/scripts/popup/openers'
 import { shareItem, type PosterData, type SharedKind } from '@/scripts/share/share'
-import { messagePop } from '@/scripts/tool/messagePop'
+import { isAsking, messagePop } from '@/scripts/tool/messagePop'
 import { toggleItem } from './toggleItem'
 
 interface Kind {
@@ -143,7 +143,7 @@ export function useSale<Item extends Sold>(kind: SoldKind, id: Id, options: Sale
 
   return {
     /** The work of the main button is still under way. */
-    isBusy,
+    isBusy: computed(() => isBusy.value && !isAsking.value),
     bar: computed(
       () =>
         record.value && {

@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
 import { restFromTaps } from '@/packages/page-entry'
 import { route } from '@/packages/route-func'
@@ -14,6 +15,9 @@ export function isWorkOn(): boolean {
   return isOpenWindow(loadingWindow) && Number(closeLoadingPop) < Number(openLoadingPop)
 }
 
+/** The user is being asked: a button whose work depends on the answer is not busy yet. */
+export const isAsking = ref(false)
+
 export const messagePop = {
   toast(content: string, duration?: number, location = 'middle', global = true) {
     shell.toast({ msg: content, duration: duration || 2000, location, global })
@@ -25,7 +29,9 @@ export const messagePop = {
   confirm: (title: string, msg?: string) =>
     promisifyApi(shell.confirm)({ title, msg, buttons: ['确定', '取消'] }),
   async agrees(title: string, msg?: string): Promise<boolean> {
+    isAsking.value = true
     const answer = await messagePop.confirm(title, msg).catch(() => undefined)
+    isAsking.value = false
     restFromTaps()
     return answer?.buttonIndex === 1
   },
