@@ -9,9 +9,6 @@ import VideoAutioPlayer from './video_autio_player_comp.vue'
 
 beforeEach(() => testShell().restart())
 
-/** A busy machine takes its time to load and play a film. */
-const soon = (check: () => void) => vi.waitFor(check)
-
 function mountPlayer(first: VideoAudioData) {
   const film = shallowRef<VideoAudioData>({ playerType: 'video', url: clip, allowHandle: true, ...first })
   const player = ref<InstanceType<typeof VideoAutioPlayer>>()
@@ -26,7 +23,7 @@ function mountPlayer(first: VideoAudioData) {
 
 test('a film goes on when its page hands it over once more, and starts anew once it was bought', async () => {
   const { film, place, video } = mountPlayer({ autoPlay: true, tryWatchDuration: 9 })
-  await soon(() => expect(video.currentTime).toBeGreaterThan(0.5))
+  await vi.waitFor(() => expect(video.currentTime).toBeGreaterThan(0.5))
   expect(place.textContent).toContain('可试看9秒')
 
   film.value = { ...film.value, autoPlay: false }
@@ -38,23 +35,23 @@ test('a film goes on when its page hands it over once more, and starts anew once
   await nextTick()
   expect(video.currentTime).toBe(0)
   expect(place.textContent).not.toContain('可试看')
-  await soon(() => expect(video.currentTime).toBeGreaterThan(0))
+  await vi.waitFor(() => expect(video.currentTime).toBeGreaterThan(0))
 })
 
 test('the end of a trial is told once, and the film is back at its start', async () => {
   const { heard, place, video } = mountPlayer({ autoPlay: true, tryWatchDuration: 1 })
-  await soon(() => expect(heard).toContain('breakPause'))
-  await soon(() => expect([video.paused, video.currentTime]).toEqual([true, 0]))
+  await vi.waitFor(() => expect(heard).toContain('breakPause'))
+  await vi.waitFor(() => expect([video.paused, video.currentTime]).toEqual([true, 0]))
   expect(heard).toEqual(['breakPause'])
   await vi.waitFor(() => expect(place.textContent).toContain('00:00 / 00:13'))
 })
 
 test('a film that is started anew right after its trial plays on', async () => {
   const { player, heard, video } = mountPlayer({ autoPlay: true, tryWatchDuration: 1 })
-  await soon(() => expect(heard).toContain('breakPause'))
+  await vi.waitFor(() => expect(heard).toContain('breakPause'))
   player.value!.setVideoAudioPlayStatus(true)
   const pauses = vi.fn()
-  await soon(() => expect(video.paused).toBe(false))
+  await vi.waitFor(() => expect(video.paused).toBe(false))
   video.addEventListener('pause', pauses)
   await new Promise((resolve) => setTimeout(resolve, 1200))
   expect(pauses).not.toHaveBeenCalled()
@@ -62,7 +59,7 @@ test('a film that is started anew right after its trial plays on', async () => {
 
 test('who taps the offer to play while a film still loads does not stop it', async () => {
   const { button, video } = mountPlayer({ autoPlay: true })
-  await soon(() => expect(button('暂停')).not.toBeNull())
+  await vi.waitFor(() => expect(button('暂停')).not.toBeNull())
   video.dispatchEvent(new Event('waiting'))
   await nextTick()
   button('播放')!.click()
@@ -71,13 +68,13 @@ test('who taps the offer to play while a film still loads does not stop it', asy
 
 test('controls that have hidden come back at a tap on the place where they were', async () => {
   const { button, video } = mountPlayer({ autoPlay: true })
-  await soon(() => expect(button('暂停')).not.toBeNull())
+  await vi.waitFor(() => expect(button('暂停')).not.toBeNull())
   const { x, y, width, height } = button('暂停')!.getBoundingClientRect()
   const there = () => document.elementFromPoint(x + width / 2, y + height / 2) as HTMLElement
   for (let update = 0; update < 20; update += 1) video.dispatchEvent(new Event('timeupdate'))
-  await soon(() => expect(there().closest('button')).toBeNull())
+  await vi.waitFor(() => expect(there().closest('button')).toBeNull())
   there().click()
-  await soon(() => expect(there().closest('button')).toBe(button('暂停')))
+  await vi.waitFor(() => expect(there().closest('button')).toBe(button('暂停')))
   expect(video.paused).toBe(false)
 })
 
@@ -86,7 +83,7 @@ test('a dead address leaves the cover and the offer to play', async () => {
     url: '/no-such-film.mp4',
     coverUrl: 'data:image/gif;base64,R0lGODlhAQABAAAAACw=',
   })
-  await soon(() => expect(video.error).not.toBeNull())
+  await vi.waitFor(() => expect(video.error).not.toBeNull())
   const failedAgain = new Promise((resolve) => video.addEventListener('error', resolve, { once: true }))
   button('播放')!.click()
   await failedAgain

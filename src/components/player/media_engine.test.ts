@@ -5,9 +5,6 @@ import { testShell } from '#tests/support/test_shell'
 import clip from '../../../service/media/clip.mp4'
 import MediaEngine from './media_engine.vue'
 
-/** A busy machine takes its time to load and play a film. */
-const soon = (check: () => void) => vi.waitFor(check)
-
 beforeEach(() => testShell().restart())
 
 function mountEngine() {
@@ -23,11 +20,11 @@ test('a page out of sight falls silent, starts nothing, and does not go on by it
   const told = () => report.mock.calls.flat().filter((event) => ['play', 'pause'].includes(event))
   engine.open(clip)
   void engine.play()
-  await soon(() => expect(engine.look().currentTime).toBeGreaterThan(0))
+  await vi.waitFor(() => expect(engine.look().currentTime).toBeGreaterThan(0))
 
   testShell().sendEvent('viewdisappear')
-  await soon(() => expect(engine.look().paused).toBe(true))
-  await soon(() => expect(told().at(-1)).toBe('pause'))
+  await vi.waitFor(() => expect(engine.look().paused).toBe(true))
+  await vi.waitFor(() => expect(told().at(-1)).toBe('pause'))
   report.mockClear()
   await engine.play()
   expect(engine.look().paused).toBe(true)
@@ -45,17 +42,17 @@ test('what cannot be loaded is paused, and the next try goes on where it stood',
   engine.open('/no-such-film.mp4')
   engine.adjust({ speed: 1.5 })
   void engine.play()
-  await soon(() => expect(report).toHaveBeenCalledWith('error'))
+  await vi.waitFor(() => expect(report).toHaveBeenCalledWith('error'))
   expect(engine.look().paused).toBe(true)
 
   engine.open(clip)
-  await soon(() => expect(engine.look().pictured).toBe(true))
+  await vi.waitFor(() => expect(engine.look().pictured).toBe(true))
   expect(engine.look()).toMatchObject({ paused: true, currentTime: 0, duration: 13, speed: 1.5 })
   engine.seek(5)
   video.dispatchEvent(new Event('error'))
   await nextTick()
   void engine.play()
-  await soon(() => expect(report).toHaveBeenLastCalledWith('timeupdate'))
+  await vi.waitFor(() => expect(report).toHaveBeenLastCalledWith('timeupdate'))
   expect(engine.look().currentTime).toBeGreaterThanOrEqual(5)
   expect(engine.look()).toMatchObject({ paused: false, speed: 1.5 })
 })
