@@ -56,19 +56,21 @@ async function run<Params>(action: ThingAction<Params>, tappedAt: number) {
   if (tappedAt < changedAt + doubleTapTime) return
   const send = () => submit(requests[undo ? 1 : 0](params), { opensLogin: true })
   const userId = UserToken.val('userId')
-  // Who leaves the page before the answer takes the signal after it along: the lists beneath would never hear of this.
-  if (undo) undoSignals.forEach(signal)
+  const tellUndone = () => undo && undoSignals.forEach(signal)
+  // Called now and after the answer: a user who goes back before that closes this page, which could tell nobody then.
+  tellUndone()
   const answer = await once(doing, params, () => (overlay ? withOverlay(send) : send()))
   // Another user has logged in since: it is not they who follow or praise the thing.
   if (!answer || (userId && userId !== UserToken.val('userId'))) return
   if (!changes.has(doing)) changes.set(doing, new Map())
   changes.get(doing)?.set(thing, performance.now())
   report(action)
+  tellUndone()
 }
 
-function report<Params>({ undo, apply, toasts, event, signals = [], undoSignals = [] }: ThingAction<Params>) {
+function report<Params>({ undo, apply, toasts, event, signals = [] }: ThingAction<Params>) {
   const isShown = (undo ? apply?.(0, -1) : apply?.(1, 1)) !== false
   if (toasts && isShown) messagePop.toast(toasts[undo ? 1 : 0])
   if (event && !undo) sensorsAnalytics.track(...event)
-  for (const record of undo ? [...signals, ...undoSignals] : signals) signal(record)
+  signals.forEach(signal)
 }
