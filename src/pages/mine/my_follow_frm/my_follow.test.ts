@@ -89,17 +89,22 @@ test.each([
   expect([names(), deletions()]).toEqual([[], 2])
 })
 
-test('others follow the last one shown of a kind, which keeps its title without any', async () => {
-  answers['attention/category/list'] = { data: { sickness: [entry] } }
+test('others follow the last one shown of a kind, which keeps its title without any until nothing is left', async () => {
+  const drug = [{ id: 9, name: '布洛芬' }]
+  answers['attention/category/list'] = { data: { sickness: [entry], drug } }
   const { place, names, remove } = open(MyFollow)
-  await vi.waitFor(() => expect(names()).toEqual(['视光门诊 近视']))
+  await vi.waitFor(() => expect(names()).toEqual(['视光门诊 近视', '布洛芬']))
   agree(1)
-  answers['attention/category/list'] = { data: { sickness: [{ ...entry, id: 8, name: '远视' }] } }
+  answers['attention/category/list'] = { data: { sickness: [{ ...entry, id: 8, name: '远视' }], drug } }
   remove()
-  await vi.waitFor(() => expect(names()).toEqual(['视光门诊 远视']))
-  answers['attention/category/list'] = { data: null }
+  await vi.waitFor(() => expect(names()).toEqual(['视光门诊 远视', '布洛芬']))
+  answers['attention/category/list'] = { data: { drug } }
   remove()
   await vi.waitFor(() => expect(sent()).toHaveLength(5))
-  await vi.waitFor(() => expect(place.querySelector('h2')?.textContent).toBe('疾病'))
-  expect(names()).toEqual([])
+  await vi.waitFor(() => expect(names()).toEqual(['布洛芬']))
+  expect([...place.querySelectorAll('h2')].map(({ textContent }) => textContent)).toEqual(['疾病', '药品'])
+  answers['attention/category/list'] = { data: null }
+  remove()
+  await vi.waitFor(() => expect(place.textContent).toContain('暂无关注'))
+  expect(place.querySelector('h2')).toBeNull()
 })
