@@ -56,7 +56,7 @@ test.each([CourseList, CourseTopicList])(
   },
 )
 
-test("a doctor's courses stand behind their tab, and a follow leaves the fans as they were", async () => {
+test("a doctor's courses stand behind their tab, and a follow counts among the fans", async () => {
   logIn()
   testShell().use({ pageParam: () => ({ doctorId: 7 }) })
   const doctor = {
@@ -80,7 +80,7 @@ test("a doctor's courses stand behind their tab, and a follow leaves the fans as
 
   button(place, '关注')?.click()
   await vi.waitFor(() => expect(button(place, '取消关注')).toBeDefined())
-  button(place, '9粉丝')?.click()
+  button(place, '10粉丝')?.click()
   expect(routes().slice(-1)).toEqual([['/my_fans_list', { userType: 'doctor', doctorId: 7 }]])
 })
 
