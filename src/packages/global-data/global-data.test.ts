@@ -21,7 +21,7 @@ test('a saved record lies over the defaults, and only the first page of a run re
   expect(defineRecord('Saved', { a: 5, b: 5, c: 5 }, { persistent: true }).val()).toEqual({ a: 1, b: 2 })
 })
 
-test.each(['{"a": ', '"a"', '{"list": {}, "map": []}', '{"list": null, "map": 5}'])(
+test.each(['{"a": ', '"a"', '{"list": {}, "map": []}', '{"list": null, "map": 5}', '{"list": [null, 1]}'])(
   'the damaged entry %j gives the defaults until the next write',
   (entry) => {
     testShell().setPreference('_gd$Damaged', entry)

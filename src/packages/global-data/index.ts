@@ -38,6 +38,10 @@ function holderOf(root: unknown, segments: string[], path: string): unknown {
 const isLike = (value: unknown, fallback: unknown) =>
   !isObject(fallback) || (isObject(value) && Array.isArray(value) === Array.isArray(fallback))
 
+/** Leaves out what a damaged list holds as null: whoever reads its entries would fail at every start. */
+const withoutGaps = (_name: string, value: unknown): unknown =>
+  Array.isArray(value) ? value.filter((entry) => entry !== null) : value
+
 /**
  * A named record that all pages share. It keeps no data of its own: every read fetches the record from the
  * shell's store, and every write stores it whole and tells all watchers, this page's own included.
@@ -122,7 +126,7 @@ export abstract class GlobalData<Fields extends object> {
     if (!this.persistent) return undefined
     const text = this.options.credential ? shell.getCredential(this.key) : shell.getPreference(this.key)
     try {
-      const record: unknown = text ? JSON.parse(text) : undefined
+      const record: unknown = text ? JSON.parse(text, withoutGaps) : undefined
       if (!isObject(record)) return undefined
       const defaults: Holder = { ...this.defaults }
       return Object.fromEntries(
