@@ -89,7 +89,7 @@ test('who gives up a second payment is still asked about the first, until one is
   expect([sell.mock.calls.length, codes()]).toEqual([1, 1])
 })
 
-test('hurried taps open one question', async () => {
+test('hurried taps open one question, and what is confirmed before its answer is not sold again', async () => {
   notePayment('goldenBean', 2, 'a')
   answers['pay/result'] = init
   let answer: (given: { buttonIndex: number }) => void = () => undefined
@@ -100,6 +100,13 @@ test('hurried taps open one question', async () => {
   answer({ buttonIndex: 1 })
   await Promise.all(taps)
   expect([ask.mock.calls.length, sell.mock.calls.length]).toEqual([1, 1])
+
+  const tap = sellOnce('goldenBean', 2, sell)
+  await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(2))
+  answers['pay/result'] = { data: { status: 'success' } }
+  answer({ buttonIndex: 1 })
+  await tap
+  expect([sell.mock.calls.length, toasts()]).toEqual([1, ['上一笔订单已支付成功']])
 })
 
 test('where the login has ended, a new one opens, and no question', async () => {

@@ -31,8 +31,13 @@ export function endPayment(code: string, isPaid: boolean): void {
 export const wantsToPayAgain = (): Promise<boolean> =>
   messagePop.agrees('提醒', '上一笔支付还在确认，要再付一次吗？')
 
-/** Whether something may be sold as far as earlier payments for it go. If not, the user has been told why. */
-async function isForSale(sale: string): Promise<boolean> {
+export const tellPaid = (): void => messagePop.toast('上一笔订单已支付成功')
+
+/**
+ * Whether something may be sold as far as earlier payments for it go. If not, the user has been told why. Whoever agrees
+ * to pay again may have taken their time: a payment that was confirmed meanwhile still counts.
+ */
+async function isForSale(sale: string, isAgreed = false): Promise<boolean> {
   const orders = Object.entries(OpenPayments.val('orders')).filter(([, other]) => other === sale)
   if (!orders.length) return true
   const read = async ([code]: [string, string]) => {
@@ -42,14 +47,15 @@ async function isForSale(sale: string): Promise<boolean> {
   }
   const types = await withOverlay(() => Promise.all(orders.map(read)))
   if (types.includes('success')) {
-    messagePop.toast('上一笔订单已支付成功')
+    tellPaid()
     updateUserStatus()
     signal(PaidOrder)
     return false
   }
   // Where the login has ended, a new one opens instead.
   if (types.includes(undefined)) return false
-  return !types.includes('undetermined') || wantsToPayAgain()
+  if (isAgreed || !types.includes('undetermined')) return true
+  return (await wantsToPayAgain()) && isForSale(sale, true)
 }
 
 /**

@@ -80,19 +80,37 @@ test.each([
   },
 )
 
-test('what the service takes while its buyer is asked about it is not sold again', async () => {
-  const confirm: Shell['confirm'] = (_options, done) => setTimeout(() => done?.({ buttonIndex: 1 }), 1000)
-  testShell().use({ confirm })
-  accepts = false
-  const { buy } = open()
-  void buy('vip.month')
-  sell('5')
-  await vi.advanceTimersByTimeAsync(15_000)
-  accepts = true
-  void buy('vip.month')
-  await vi.advanceTimersByTimeAsync(2000)
-  expect([toasts().at(-1), purchase.mock.calls.length]).toEqual(['购买成功', 1])
-})
+test.each([
+  {
+    case: 'the service takes it',
+    wait: () => sell('5'),
+    end: () => (accepts = true),
+    texts: ['购买成功', '上一笔订单已支付成功'],
+    purchases: 1,
+  },
+  {
+    case: 'Apple refuses it',
+    wait: () => tellPage({ state: 4 }),
+    end: () => tellPage({ state: 2 }),
+    texts: ['支付失败，请重试'],
+    purchases: 2,
+  },
+])(
+  'of a purchase that is open, its buyer is asked: if $case meanwhile, a yes makes it $purchases',
+  async ({ wait, end, texts, purchases }) => {
+    const confirm: Shell['confirm'] = (_options, done) => setTimeout(() => done?.({ buttonIndex: 1 }), 1000)
+    testShell().use({ confirm })
+    accepts = false
+    const { buy } = open()
+    void buy('vip.month')
+    wait()
+    await vi.advanceTimersByTimeAsync(15_000)
+    void buy('vip.month')
+    end()
+    await vi.advanceTimersByTimeAsync(2000)
+    expect([toasts().slice(1), purchase.mock.calls.length]).toEqual([texts, purchases])
+  },
+)
 
 test('a membership counts as bought once Apple has nothing left that may be it', async () => {
   const beans = { userId: UserToken.val('userId'), kind: 'balance', time: Date.now(), state: 'late' } as const

@@ -4,7 +4,7 @@ import { shell } from '@/packages/shell'
 import { asUser, openLogin, updateUserStatus } from '@/scripts/account/login'
 import { once } from '@/scripts/request/once'
 import { messagePop } from '@/scripts/tool/messagePop'
-import { wantsToPayAgain } from './openPayments'
+import { tellPaid, wantsToPayAgain } from './openPayments'
 import { PayOf } from './payFunc'
 
 const overlayDelay = 300
@@ -30,6 +30,7 @@ export function useStorePurchase(
   const config = { payContentType }
   let hasBought = false
   let isBusy = false
+  let hasFailed = false
   let overlay: ReturnType<typeof setTimeout> | undefined
 
   // The overlay has no time limit: the user may take their time in the store's own dialogs.
@@ -60,16 +61,21 @@ export function useStorePurchase(
       end()
     },
     fail() {
+      hasFailed = true
       messagePop.toast('支付失败，请重试')
       end()
     },
   }
   if (isInStore) PayOf.watchIapTransaction(({ type }) => type && reactions[type]?.(), config)
 
-  /** Asks whoever may have paid already. What the service takes meanwhile is not sold again. */
+  /** Asks whoever may have paid already. What the service takes meanwhile is not sold again; what Apple refuses is. */
   async function isWantedAgain(): Promise<boolean> {
+    hasFailed = false
     PayOf.sendReceipts()
-    return (await wantsToPayAgain()) && hasOpenSale(payContentType)
+    if (!(await wantsToPayAgain())) return false
+    if (hasFailed || hasOpenSale(payContentType)) return true
+    tellPaid()
+    return false
   }
 
   return {
