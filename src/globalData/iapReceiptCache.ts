@@ -7,17 +7,16 @@ export interface StoredReceipt {
 }
 type Stored = StoredReceipt[] | null
 
-/**
- * One list for each kind of purchase, absent when it is empty. `bought` is the kind that was bought last. Each
- * page that sells anything clears it when it opens. `askedBy` is the window in which it was. `pages` tells which kind
- * each window sells, also of those that have closed since.
- */
+/** The receipts that each kind of page has to send, and what the pages tell each other. Empty lists are absent. */
 export const IapReceiptCache = defineRecord<{
   receiptList: Stored
   balanceReceiptList: Stored
   vipReceiptList: Stored
+  /** The kind that was bought last, until another page opens that sells something. */
   bought: string | null
+  /** The window in which it was bought. */
   askedBy: string | null
+  /** The kind that each window sells, by the window's name. Windows that have closed stay in here. */
   pages: Record<string, string>
 }>('IapReceiptCache', {
   receiptList: null,

@@ -19,12 +19,18 @@ export const notePurchase = (kind: string): void =>
 const isPutOff = ({ state }: PurchaseTap) => state === 'late' || state === 'unclear'
 
 /**
- * The tap that the store answers next, as it doesn't say which: the one its dialog is open for, else the first of those
- * that were put off, since mostly they are agreed to in their order.
+ * The tap that the store has answered, and the others. It doesn't say which: the one its dialog is open for, else the
+ * first of those that were put off, since mostly they are answered in their order. Where that is a guess, all of these
+ * become unclear.
  */
-function nextAnswered(taps: PurchaseTap[]): PurchaseTap | undefined {
-  const last = lastOf(taps)
-  return last?.state ? (taps.find(isPutOff) ?? last) : last
+function takeAnswered(): { tap?: PurchaseTap; others: PurchaseTap[] } {
+  let taps = openTaps()
+  const isLate = lastOf(taps)?.state !== undefined
+  if (isLate && taps.filter(isPutOff).length > 1) {
+    taps = taps.map((tap) => (isPutOff(tap) ? { ...tap, state: 'unclear' } : tap))
+  }
+  const tap = (isLate && taps.find(isPutOff)) || lastOf(taps)
+  return { tap, others: taps.filter((other) => other !== tap) }
 }
 
 /** Whether the store's dialog is open for the user who is logged in. */
@@ -41,14 +47,7 @@ export const isAwaited = (wanted: string): boolean =>
   )
 
 /** Forgets a tap that has sold nothing. A sale that comes now answers another one. */
-export function noteFailure(): void {
-  const taps = openTaps()
-  const refused = nextAnswered(taps)
-  IapBuyers.val(
-    'open',
-    taps.filter((tap) => tap !== refused),
-  )
-}
+export const noteFailure = (): void => IapBuyers.val('open', takeAnswered().others)
 
 /**
  * The store's dialog has closed, and the sale may still come: somebody else has to agree to it. Where no tap is left for
@@ -67,22 +66,17 @@ export function notePutOff(): void {
 export function noteSale(transactionId: string): void {
   const { last, transactions, kinds } = IapBuyers.val()
   if (!transactionId || isOwnName(transactions, transactionId)) return
-  const taps = openTaps()
-  const tap = nextAnswered(taps)
+  const { tap, others } = takeAnswered()
   const buyer = tap?.userId ?? last
-  const afterSale = (other: PurchaseTap): PurchaseTap => {
-    if (!isPutOff(other)) return { ...other, state: 'lost' }
-    return tap && isPutOff(tap) ? { ...other, state: 'unclear' } : other
-  }
   IapBuyers.reset({
-    open: taps.filter((other) => other !== tap).map(afterSale),
+    open: others.map((other) => (isPutOff(other) ? other : { ...other, state: 'lost' })),
     last: tap?.kind === 'vip' ? buyer : last,
     transactions: { ...transactions, [transactionId]: buyer },
-    kinds: { ...kinds, ...(tap && { [transactionId]: tap.kind }) },
+    kinds: { ...kinds, ...(tap && { [transactionId]: tap.state === 'unclear' ? tap.state : tap.kind }) },
   })
 }
 
-/** What kind of thing a sale is of, as far as the tap that it answers has told. */
+/** What kind of thing a sale is of, as far as the tap that it answers has told. It may be "unclear". */
 export const kindSold = (transactionId: string): string | undefined => IapBuyers.val('kinds')?.[transactionId]
 
 /** Whether the present user may send the receipt: the service gives what was paid for to whoever sends it. */

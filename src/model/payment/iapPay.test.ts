@@ -152,14 +152,19 @@ test.each([
 )
 
 const [beans, vip, putOff, refused, sold, restart] = ['balance', 'vip', 4, 2, 1, 'restart'] as const
+/** What is sold from now on, the service does not take. */
+const [down, unclear] = ['down', 'unclear'] as const
 
 test.each([
   { steps: [beans, putOff, vip], asksFor: [beans, vip] },
   { steps: [beans, putOff, vip, sold], sells: [vip], asksFor: [beans] },
   { steps: [beans, putOff, vip, refused], asksFor: [beans] },
   { steps: [beans, putOff, refused], asksFor: [] },
-  { steps: [beans, putOff, vip, putOff, sold], sells: [beans], asksFor: [beans, vip] },
-  { steps: [beans, putOff, vip, putOff, restart, sold, sold], sells: [beans, vip], asksFor: [] },
+  { steps: [beans, putOff, vip, putOff, sold], sells: [unclear], asksFor: [beans, vip] },
+  { steps: [beans, putOff, vip, putOff, restart, sold, sold], sells: [unclear, unclear], asksFor: [] },
+  { steps: [beans, putOff, vip, putOff, refused], asksFor: [beans, vip] },
+  { steps: [beans, putOff, vip, putOff, refused, refused], asksFor: [] },
+  { steps: [beans, putOff, vip, putOff, refused, down, sold], sells: [unclear], asksFor: [beans, vip] },
   // The beans come while the dialog for the membership is open.
   { steps: [beans, putOff, vip, sold, putOff], sells: [vip], asksFor: [beans, vip] },
   { steps: [beans, restart], asksFor: [beans] },
@@ -173,6 +178,7 @@ test.each([
     const begin = () => testShell().use({ nativeModule: () => begins })
     begin()
     let sales = 0
+    let isDown = false
     let page = watch()
     for (const step of steps) {
       if (step === restart) {
@@ -180,10 +186,12 @@ test.each([
         begin()
         page = watch()
       } else if (step === sold) {
-        accepted.add(`sale ${++sales}`)
+        sales++
+        if (!isDown) accepted.add(`sale ${sales}`)
         sell(`sale ${sales}`)
         await vi.advanceTimersByTimeAsync(3000)
-      } else if (typeof step === 'number') tellPage({ state: step })
+      } else if (step === down) isDown = true
+      else if (typeof step === 'number') tellPage({ state: step })
       else {
         page = watch(step)
         page.iap.getPayOrderInfo({ appleid: step })
@@ -196,12 +204,19 @@ test.each([
   },
 )
 
-test('a membership that the page of the beans has taken, and the service has not, is still one', () => {
+test('a membership that the page of the beans has taken, and the service has not, goes to the next page of its kind', async () => {
   testShell().use({ nativeModule: () => begins })
   watch('vip').iap.getPayOrderInfo({ appleid: 'vip' })
   watch()
   sell('membership')
   expect([stored(), hasOpenSale('vip'), hasOpenSale('balance')]).toEqual([['membership'], true, false])
+
+  await vi.advanceTimersByTimeAsync(60_000)
+  accepted.add('membership')
+  const { told } = watch('vip')
+  sell('membership')
+  await vi.advanceTimersByTimeAsync(3000)
+  expect([told, finished, stored(), hasOpenSale('vip')]).toEqual([['finish'], ['membership'], [], false])
 })
 
 test.each([

@@ -31,6 +31,9 @@ const rest = 2000
 const lists = { '': 'receiptList', balance: 'balanceReceiptList', vip: 'vipReceiptList' } as const
 export type ReceiptType = keyof typeof lists
 
+/** Whether what was sold is of this kind, as far as anybody can tell. */
+const mayBe = (kind: ReceiptType, sold?: string): boolean => sold === kind || sold === 'unclear'
+
 /**
  * Whether the present user may have paid already: the store has not answered a tap, or the service not taken a receipt.
  * That may stand in any list: a page that opens takes whatever the store has sold meanwhile.
@@ -39,9 +42,17 @@ export const hasOpenSale = (kind: ReceiptType): boolean =>
   isAwaited(kind) ||
   Object.entries(lists).some(([type, name]) =>
     (stored.val(name) ?? []).some(
-      ({ transactionId }) => isOwnSale(transactionId) && (kindSold(transactionId) ?? type) === kind,
+      ({ transactionId }) => isOwnSale(transactionId) && mayBe(kind, kindSold(transactionId) ?? type),
     ),
   )
+
+/** Takes a receipt out of a list, and tells whether it was still there. */
+function takeOut(name: (typeof lists)[ReceiptType], transactionId: string): boolean {
+  const list = stored.val(name) ?? []
+  const left = list.filter((other) => other.transactionId !== transactionId)
+  stored.val(name, left.length > 0 ? left : null)
+  return left.length < list.length
+}
 
 async function isAccepted(receipt: string): Promise<boolean> {
   try {
@@ -69,11 +80,16 @@ export class IapReceiptCache {
   }
 
   add(receipt: StoredReceipt): void {
-    const isSame = ({ transactionId }: StoredReceipt) => transactionId === receipt.transactionId
+    const { transactionId } = receipt
+    const isSame = (other: StoredReceipt) => other.transactionId === transactionId
+    const own = lists[this.receiptType]
     const holder = Object.values(lists).find((name) => stored.val(name)?.some(isSame))
-    // The store tells every page of every unfinished purchase: those of another kind have a queue of their own.
-    if (holder && holder !== lists[this.receiptType]) return
-    if (!holder) this.keep([...this.list, receipt])
+    if (holder && holder !== own) {
+      // The store tells every page of every unfinished purchase: those of another kind have a queue of their own.
+      if (!mayBe(this.receiptType, kindSold(transactionId))) return
+      takeOut(holder, transactionId)
+    }
+    if (holder !== own) stored.val(own, [...this.list, receipt])
     this.check()
   }
 
@@ -88,10 +104,6 @@ export class IapReceiptCache {
 
   private get list(): StoredReceipt[] {
     return stored.val(lists[this.receiptType]) ?? []
-  }
-
-  private keep(list: StoredReceipt[]): void {
-    stored.val(lists[this.receiptType], list.length > 0 ? list : null)
   }
 
   private tell(status: keyof typeof stages, transactionId?: string): void {
@@ -112,11 +124,8 @@ export class IapReceiptCache {
     for (let receipt = this.next(); receipt; receipt = this.next()) {
       const { transactionId } = receipt
       if (await isAccepted(receipt.receipt)) {
-        const left = this.list.filter((other) => other.transactionId !== transactionId)
         // Another page may have sent it too, and told its user.
-        const isOwn = left.length < this.list.length
-        this.keep(left)
-        if (isOwn) this.tell('end', transactionId)
+        if (takeOut(lists[this.receiptType], transactionId)) this.tell('end', transactionId)
       } else {
         const sends = (this.sends.get(transactionId) ?? 0) + 1
         this.sends.set(transactionId, sends)
