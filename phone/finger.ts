@@ -102,9 +102,8 @@ export function mouseAsFinger(view: PageWindow): void {
   }
 
   /**
-   * Where the mouse is in the browser's window. Its place in the page would change, too, when the page moves beneath a
-   * mouse that rests. It is counted in pixels of the page. The phone may be drawn smaller, so times `scale` it is the same
-   * place in pixels of the window.
+   * Where the mouse is in the browser's window, and not in the page, which may move beneath a mouse that rests. `x` and
+   * `y` count the page's own pixels. Times `scale` they are pixels of the window, where the phone may be drawn smaller.
    */
   const placeOf = ({ clientX, clientY }: PointerEvent) => {
     const frame = view.frameElement as HTMLElement
