@@ -11,9 +11,45 @@ const signs = {
 
 const pixels = (length: unknown) => `${Number(length) || 0}px`
 
+/** A press that moves further drags the control, and is no tap. */
+const slop = 8
+/** Pixels at the sides, and above, for the cross that sticks out of the control's corner. */
+const side = 10
+const above = 18
+
+/** Lets a finger or the mouse drag the control. `move` gets its new place, in pixels of the phone's screen. */
+function makeDraggable(float: HTMLElement, move: (x: number, y: number) => void): void {
+  let grip = { x: 0, y: 0 }
+  let dragged = false
+  float.addEventListener('pointerdown', ({ target, pointerId, offsetX, offsetY }) => {
+    const held = target as Element
+    held.setPointerCapture(pointerId)
+    grip = { x: offsetX, y: offsetY }
+    dragged = false
+  })
+  float.addEventListener('pointermove', ({ target, pointerId, offsetX, offsetY }) => {
+    const held = target as Element
+    if (!held.hasPointerCapture(pointerId)) return
+    // Counted from what is held, which moves along: so it doesn't matter how the phone is drawn or turned.
+    const x = offsetX - grip.x
+    const y = offsetY - grip.y
+    dragged ||= Math.hypot(x, y) > slop
+    if (dragged) move(float.offsetLeft + x, float.offsetTop + y)
+  })
+  // Chromium would take the drag for a flick, and refuse the next tap.
+  float.addEventListener('touchmove', (event) => dragged && event.preventDefault(), { passive: false })
+  const refuse = (event: MouseEvent) => {
+    // A key's click has no count.
+    if (dragged && event.detail > 0) event.stopPropagation()
+  }
+  float.addEventListener('click', refuse, { capture: true })
+}
+
 /** The small control of a sound, over all windows: one at a time. */
-export const floatModule = ({ top }: ModuleTools): PhoneModule => {
+export const floatModule = ({ top: screen, settings }: ModuleTools): PhoneModule => {
   let float: HTMLElement | undefined
+  /** Where the user has dragged it: the next sound's control opens there, too. */
+  let chosen: { x: number; y: number } | undefined
   const close = () => float?.remove()
 
   const setPlaying = (playing: boolean) => {
@@ -28,11 +64,22 @@ export const floatModule = ({ top }: ModuleTools): PhoneModule => {
     openFloat: ({ bg, radius, state, avatar, rect }, answer, page) => {
       close()
       const { x, y, w, h } = (rect ?? {}) as Values
-      float = document.createElement('div')
+      const opened = document.createElement('div')
+      float = opened
       float.className = 'float'
+      // By styles, it stays on a screen that becomes smaller.
+      const highest = Math.max(above, settings.top)
+      const place = (left: unknown, top: unknown) =>
+        Object.assign(opened.style, {
+          left: `clamp(${side}px, ${pixels(left)}, 100% - ${pixels(w)} - ${side}px)`,
+          top: `clamp(${highest}px, ${pixels(top)}, 100% - ${pixels(h)} - ${settings.bottom}px)`,
+        })
+      place(chosen?.x ?? x, chosen?.y ?? y)
+      makeDraggable(float, (left, top) => {
+        chosen = { x: left, y: top }
+        place(left, top)
+      })
       Object.assign(float.style, {
-        left: pixels(x),
-        top: pixels(y),
         width: pixels(w),
         height: pixels(h),
         borderRadius: pixels(radius),
@@ -49,8 +96,7 @@ export const floatModule = ({ top }: ModuleTools): PhoneModule => {
         if (tap) answer({ clickType: taps[tap as keyof typeof taps] })
       })
       setPlaying(state !== 1)
-      top.append(float)
-      const opened = float
+      screen.append(float)
       page.gone.addEventListener('abort', () => opened.remove())
     },
     changeState: ({ state }) => setPlaying(state !== 1),

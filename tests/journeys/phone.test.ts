@@ -433,6 +433,17 @@ test('the control of a sound lies over every window, and reports its taps to the
   await tap('暂停')
   await page.evaluate(() => appShell?.nativeModule('floatModule')?.changeState?.({ state: 1 }))
   await tap('播放')
+
+  // Drawn away from what it covers, it reports no tap, and stays on a screen that becomes smaller.
+  const control = phone.host.locator('.float')
+  const place = async () => {
+    const { x, y } = (await control.boundingBox())!
+    return [Math.round(x), Math.round(y)]
+  }
+  await phone.swipe({ x: 340, y: 100 }, { x: 140, y: 700 })
+  expect(await place()).toEqual([95, 680])
+  await phone.host.setViewportSize({ width: 375, height: 500 })
+  expect(await place()).toEqual([95, 460])
   await tap('关闭')
   await expect.poll(() => noted(page)).toBe('1 3 2 4')
 })
