@@ -110,9 +110,11 @@ test('a film fills the screen however the phone is turned, and the back key brin
   await phone.turn()
   await expect.poll(() => size(film.locator('video'))).toEqual([812, 375])
 
-  await phone.turn()
+  // Upright again, the phone shares its screen with another app.
+  await phone.host.setViewportSize({ width: 375, height: 500 })
   await phone.back()
   await expect.poll(() => size(film)).toEqual([375, 211])
+  await expect.poll(() => page.evaluate(() => innerHeight)).toBe(500)
   await phone.back()
   await expect.poll(() => phone.windows()).toEqual(['root', 'main'])
 })

@@ -1,4 +1,4 @@
-import type { Browser, Frame } from 'playwright'
+import type { Browser, Frame, Locator } from 'playwright'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
@@ -109,6 +109,35 @@ test('the publish chooser opens and closes without leaving the tabs stuck', asyn
   await phone.back()
   await tapBar('my')
   await shown().toEqual(['main/mine_frm', '我的'])
+})
+
+test('tabs, forms and the field that is written in follow a phone that is unfolded or shares its screen', async () => {
+  const resize = (width: number, height: number) => phone.host.setViewportSize({ width, height })
+  const place = async (element: Locator) => {
+    const { x = 0, y = 0, width = 0, height = 0 } = (await element.boundingBox()) ?? {}
+    return [x, Math.round(y + height), width]
+  }
+  const barPlace = () => expect.poll(() => place(phone.host.locator('[name="main/navigation_bar_frm"]')))
+  await tapBar('my')
+  await shown().toEqual(['main/mine_frm', '我的'])
+  await resize(700, 812)
+  await barPlace().toEqual([0, 812, 700])
+  await shown().toEqual(['main/mine_frm', '我的'])
+
+  await phone.route('/personal_info')
+  const form = await phone.topPage('personal_info_frm', 3)
+  const text = form.locator('textarea')
+  await text.tap()
+  await resize(375, 480)
+  const button = form.getByRole('button', { name: '保存' })
+  await expect.poll(async () => (await place(button))[1]).toBeLessThan(480)
+  const top = (await button.boundingBox())?.y
+  await expect.poll(async () => (await place(text))[1]).toBeLessThan(top ?? 0)
+
+  await phone.back()
+  await barPlace().toEqual([0, 480, 375])
+  await resize(375, 812)
+  await barPlace().toEqual([0, 812, 375])
 })
 
 test('a web page shows its title, and the arrow goes back in it before it closes', async () => {

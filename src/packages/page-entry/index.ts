@@ -13,6 +13,7 @@ import { pause } from '@/packages/utils'
 import { shell } from '@/packages/shell'
 import { vCache } from '@/packages/v-cache'
 import { vScroll } from '@/packages/v-scroll'
+import { keepFieldInSight } from './field_in_sight'
 import { tapByKey } from './key_taps'
 import { restUnseen } from './sight'
 import { refuseStrayTaps, restFromTaps } from './stray_taps'
@@ -76,6 +77,7 @@ export function startPage(root: Component): void {
   entryTime = performance.now()
   refuseStrayTaps()
   addEventListener('keydown', tapByKey)
+  addEventListener('resize', keepFieldInSight)
   restUnseen()
   const mounted = holdLoading()
   // `npm run dev` can exchange a changed view where it stands only if the view has a parent.

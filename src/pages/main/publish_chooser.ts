@@ -57,6 +57,7 @@ export function usePublishChooser(flipped: () => void) {
       open = true
       route('/issume_pop', { rect, callback })
     },
+    fit: (rect: Rect) => shell.setFrameRect({ name: frameName, rect }),
     /** The router opens popups half a second late: a chooser closed by then stays away. */
     mayOpen: (name: string) => name !== frameName || open,
   }

@@ -29,6 +29,9 @@ export class OpenFrame {
   openChildPage({ frameGroup, frame }: WindowParams) {
     if (frameGroup) this.openFrameGroup(frameGroup)
     else if (frame) this.openFrame(frame)
+    // From then on it follows the window, whose size changes when a phone is unfolded or shares its screen.
+    const name = (frameGroup ?? frame)?.name
+    if (name) shell.setFrameRect({ name, rect: { ...this.pageRect, h: 'auto' } })
   }
 
   openFrame(frameInfo: FrameRequest) {

@@ -12,11 +12,11 @@ export interface FullScreen {
 }
 
 const wholeWindow: Rect = { x: 0, y: 0, w: 'auto', h: 'auto' }
-/** Where this page's frame lies now, to put it back there. Its height stays the same when the phone is turned. */
-function presentRect(): Rect {
-  const h = window.innerHeight
-  return { x: 0, y: Math.trunc(shell.windowHeight() - h), w: 'auto', h }
-}
+/** Where this page's frame lies now, to put it back there: below the window's header. */
+const presentRect = (): Rect => ({
+  ...wholeWindow,
+  y: Math.trunc(shell.windowHeight() - window.innerHeight),
+})
 
 /** A player over the whole screen: the phone may be turned as told, and the back key ends it. */
 export function useFullScreen(orientation: 'auto' | 'auto_landscape' = 'auto'): FullScreen {
