@@ -1,11 +1,10 @@
-import vue from '@vitejs/plugin-vue'
 import { playwright } from '@vitest/browser-playwright'
 import { resolve } from 'node:path'
 import { defineConfig } from 'vitest/config'
 import manifest from './package.json' with { type: 'json' }
 import { patience } from './tests/support/patience.ts'
 import { soundAtOnce } from './tests/support/phone_driver.ts'
-import { alias as ownAlias } from './tools/vite_config.ts'
+import { alias as ownAlias, views } from './tools/vite_config.ts'
 
 const alias = { ...ownAlias, '#tests': resolve(import.meta.dirname, 'tests') }
 const expect = { poll: { timeout: patience } }
@@ -15,7 +14,7 @@ export default defineConfig({
     projects: [
       {
         // What runs in pages is tested in a page, with real layout and real touches.
-        plugins: [vue()],
+        plugins: [views()],
         resolve: { alias },
         // Named beforehand: a library that is found only during the tests makes their page load anew.
         optimizeDeps: { include: [...Object.keys(manifest.dependencies), 'hls.js/light'] },

@@ -1,8 +1,7 @@
-import vue from '@vitejs/plugin-vue'
 import { resolve } from 'node:path'
 import { build } from 'vite'
 import { pagesPlugin } from './pages.ts'
-import { root, sharedConfig } from './vite_config.ts'
+import { root, sharedConfig, views } from './vite_config.ts'
 
 const sharedBuild = {
   emptyOutDir: true,
@@ -26,7 +25,7 @@ export async function buildAll({ outDir, fixtures }: BuildOptions): Promise<void
     build({
       ...sharedConfig,
       base: './',
-      plugins: [pagesPlugin(root, fixtures), vue()],
+      plugins: [pagesPlugin(root, fixtures), views()],
       build: {
         ...sharedBuild,
         outDir: resolve(outDir, 'app'),

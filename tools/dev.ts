@@ -1,11 +1,10 @@
-import vue from '@vitejs/plugin-vue'
 import { readFileSync } from 'node:fs'
 import type { Server } from 'node:http'
 import { join } from 'node:path'
 import { createServer, type Plugin } from 'vite'
 import { documentAt } from './pages.ts'
 import type { Answer, ReplaceService } from './server.ts'
-import { root, sharedConfig } from './vite_config.ts'
+import { root, sharedConfig, views } from './vite_config.ts'
 
 /**
  * Views and styles change where they stand. For any other source, the pages that have loaded it load anew. Once a broken
@@ -49,7 +48,7 @@ export async function sourcePages(server: Server, replaceService: ReplaceService
     // Apart from `/service/`: the stand-in answers there, and the phone loads sources of that folder, too.
     base: '/source/',
     appType: 'custom',
-    plugins: [vue(), reloadingPages, reloadingService(replaceService)],
+    plugins: [views(), reloadingPages, reloadingService(replaceService)],
     optimizeDeps: { entries: ['phone/main.ts', 'src/**/*.vue'] },
     server: { middlewareMode: true, hmr: { server } },
   })
