@@ -3,7 +3,7 @@ import { resolve } from 'node:path'
 import { defineConfig } from 'vitest/config'
 import manifest from './package.json' with { type: 'json' }
 import { patience } from './tests/support/patience.ts'
-import { soundAtOnce } from './tests/support/phone_driver.ts'
+import { launchOptions } from './tests/support/phone_driver.ts'
 import { alias as ownAlias, views } from './tools/vite_config.ts'
 
 const alias = { ...ownAlias, '#tests': resolve(import.meta.dirname, 'tests') }
@@ -29,10 +29,7 @@ export default defineConfig({
             headless: true,
             screenshotFailures: false,
             provider: playwright({
-              launchOptions: {
-                executablePath: process.env.CHROMIUM || '/usr/bin/chromium',
-                args: [soundAtOnce],
-              },
+              launchOptions,
               contextOptions: { hasTouch: true, viewport: { width: 375, height: 812 } },
             }),
             instances: [{ browser: 'chromium' }],

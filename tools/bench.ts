@@ -7,6 +7,7 @@ import { launchBrowser, PhoneDriver } from '../tests/support/phone_driver.ts'
 import { buildAll } from './build.ts'
 import { findPages } from './pages.ts'
 import { builtPages, startServer } from './server.ts'
+import { root } from './vite_config.ts'
 
 const samples = 20
 
@@ -42,7 +43,6 @@ const openings: Opening[] = [
 
 const heaviest = 5
 
-const root = join(import.meta.dirname, '..')
 const outDir = await mkdtemp(join(tmpdir(), 'bench-'))
 const app = join(outDir, 'app')
 

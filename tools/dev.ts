@@ -25,7 +25,7 @@ import.meta.hot?.on('vite:beforeUpdate', () => document.querySelector('vite-erro
 const reloadingService = (replace: ReplaceService): Plugin => ({
   name: 'reloading-service',
   async handleHotUpdate({ file, server }) {
-    if (!file.startsWith(join(root, 'service/')) || file.endsWith('.test.ts')) return
+    if (!file.startsWith(`${root}/service/`) || file.endsWith('.test.ts')) return
     try {
       const { createService } = await server.ssrLoadModule('/service/index.ts')
       replace(createService)
@@ -36,7 +36,8 @@ const reloadingService = (replace: ReplaceService): Plugin => ({
 })
 
 function documentFor(path: string): string | undefined {
-  if (path !== '/') return documentAt(root, path.replace('/widget/', ''))
+  if (path.startsWith('/widget/pages/')) return documentAt(root, path.replace('/widget/', ''))
+  if (path !== '/') return undefined
   const phone = readFileSync(join(root, 'phone/index.html'), 'utf8')
   return phone.replaceAll('"./', '"/phone/').replaceAll('"../', '"/')
 }

@@ -1,6 +1,6 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
-import { basename, dirname, join, relative } from 'node:path'
-import type { Plugin } from 'vite'
+import { basename, dirname, join } from 'node:path/posix'
+import { normalizePath, type Plugin } from 'vite'
 import { routeFaults } from './routes.ts'
 
 /** Popups, tool frames and bars show nothing until their content is ready. */
@@ -37,6 +37,7 @@ export function findPages(root: string, fixtures = false): Page[] {
   const folders = { 'src/pages': 'pages', ...(fixtures && { 'tests/fixtures/pages': 'pages/fixtures' }) }
   return Object.entries(folders).flatMap(([folder, place]) =>
     readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
+      .map((file) => normalizePath(file))
       .filter((file) => ['index.vue', 'start.ts'].includes(basename(file)))
       .map((file) => ({ document: join(place, dirname(file)) + '.html', module: '/' + join(folder, file) })),
   )
@@ -107,7 +108,7 @@ export function pagesPlugin(root: string, fixtures?: boolean): Plugin {
     },
     buildStart() {
       const taken = pages.filter((page) => existsSync(join(root, page.document)))
-      if (taken.length > 0) this.error(`A real file hides the page ${relative(root, taken[0]!.document)}.`)
+      if (taken.length > 0) this.error(`A real file hides the page ${taken[0]!.document}.`)
       const own = pages.map(({ document }) => document).filter((document) => !isExample(document))
       const [fault] = routeFaults(own)
       if (fault) this.error(fault)

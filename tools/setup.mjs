@@ -1,7 +1,7 @@
 // Plain JavaScript over Node alone: it runs before anything is installed.
 import { spawnSync } from 'node:child_process'
 import { copyFileSync, existsSync, readFileSync } from 'node:fs'
-import { join, resolve } from 'node:path'
+import { delimiter, join, resolve } from 'node:path'
 
 /** Ends with one sentence that says what to do. */
 export function fail(sentence) {
@@ -15,7 +15,8 @@ if (major < 20 || (major === 20 && minor < 19))
 
 export const root = resolve(import.meta.dirname, '..')
 
-const run = (command, args) => spawnSync(command, args, { cwd: root, stdio: 'inherit' }).status === 0
+/** Through a shell: on Windows npm is a script, which only a shell finds. */
+const run = (line) => spawnSync(line, { cwd: root, stdio: 'inherit', shell: true }).status === 0
 
 /** Installs the locked packages unless the last install was of this very lock file. */
 export function installPackages() {
@@ -23,20 +24,30 @@ export function installPackages() {
   const installed = join(root, 'node_modules/.installed-lock.json')
   if (existsSync(installed) && readFileSync(installed, 'utf8') === readFileSync(lock, 'utf8')) return
   console.info('Installing packages …')
-  if (!run('npm', ['ci', '--no-audit', '--no-fund']))
-    fail('The packages could not be installed: see npm above.')
+  if (!run('npm ci --no-audit --no-fund')) fail('The packages could not be installed: see npm above.')
   copyFileSync(lock, installed)
 }
 
 const onPath = (name) =>
   (process.env.PATH ?? '')
-    .split(':')
+    .split(delimiter)
     .map((folder) => resolve(folder, name))
     .find(existsSync)
 
-const { CHROMIUM } = process.env
-const findBrowser = () =>
-  (CHROMIUM ? [CHROMIUM] : ['chromium', 'chromium-browser', 'google-chrome', 'chrome'])
+/** Where Macs and Windows keep browsers: not on the PATH. */
+const { CHROMIUM, ProgramFiles, 'ProgramFiles(x86)': olderProgramFiles, LOCALAPPDATA } = process.env
+const elsewhere = [
+  '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
+  '/Applications/Microsoft Edge.app/Contents/MacOS/Microsoft Edge',
+  ...[ProgramFiles, olderProgramFiles, LOCALAPPDATA].flatMap((folder = '') => [
+    `${folder}/Google/Chrome/Application/chrome.exe`,
+    `${folder}/Microsoft/Edge/Application/msedge.exe`,
+  ]),
+]
+
+/** The browser for tests and pictures. */
+export const findBrowser = () =>
+  (CHROMIUM ? [CHROMIUM] : ['chromium', 'chromium-browser', 'google-chrome', 'chrome', ...elsewhere])
     .map(onPath)
     .find(Boolean)
 
@@ -62,11 +73,10 @@ export function installBrowser() {
       )
     }
     console.info(`Installing ${missing.join(', ')} …`)
-    run('apt-get', ['update', '-qq'])
-    if (!run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', ...missing])) {
+    run('apt-get update -qq')
+    if (!run(`apt-get install -y -qq --no-install-recommends ${missing.join(' ')}`)) {
       fail(`${missing.join(' and ')} could not be installed: see apt-get above.`)
     }
   }
-  process.env.CHROMIUM = findBrowser()
-  if (!process.env.CHROMIUM) fail('Chromium was installed but is not on the PATH: name it in CHROMIUM.')
+  if (!findBrowser()) fail('Chromium was installed but is not on the PATH: name it in CHROMIUM.')
 }

@@ -1,4 +1,5 @@
 import { spawnSync } from 'node:child_process'
+import { join } from 'node:path'
 import { installBrowser, installPackages, root } from './setup.mjs'
 
 installPackages()
@@ -8,20 +9,21 @@ installBrowser()
 const chosen = process.argv.slice(2)
 const typesOf = (project, cache) => [
   'types',
-  'vue-tsc',
+  'vue-tsc/bin/vue-tsc.js',
   ['--noEmit', '-p', project, '--incremental', '--tsBuildInfoFile', `node_modules/.cache/${cache}`],
 ]
 const steps = [
   typesOf('.', 'types'),
   // Once more with only the built-ins that the oldest engines have.
   typesOf('src', 'page_types'),
-  ['format', 'prettier', ['--check', '--log-level', 'warn', '.']],
-  ['lint', 'oxlint', ['-c', 'oxlint.config.mjs', '--deny-warnings']],
-  ['tests', 'vitest', ['run', ...chosen]],
+  ['format', 'prettier/bin/prettier.cjs', ['--check', '--log-level', 'warn', '.']],
+  ['lint', 'oxlint/bin/oxlint', ['-c', 'oxlint.config.mjs', '--deny-warnings']],
+  ['tests', 'vitest/vitest.mjs', ['run', ...chosen]],
 ].filter(([name]) => chosen.length === 0 || name === 'tests')
 
-for (const [name, command, args] of steps) {
+for (const [name, script, args] of steps) {
   console.info(`— ${name}`)
-  const { status } = spawnSync('npx', ['--no-install', command, ...args], { cwd: root, stdio: 'inherit' })
+  const command = [join(root, 'node_modules', script), ...args]
+  const { status } = spawnSync(process.execPath, command, { cwd: root, stdio: 'inherit' })
   if (status !== 0) process.exit(status ?? 1)
 }

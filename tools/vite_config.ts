@@ -1,8 +1,9 @@
 import vue from '@vitejs/plugin-vue'
 import { resolve } from 'node:path'
-import type { InlineConfig } from 'vite'
+import { normalizePath, type InlineConfig } from 'vite'
 
-export const root = resolve(import.meta.dirname, '..')
+/** With slashes on Windows, too, as Vite names all files. */
+export const root = normalizePath(resolve(import.meta.dirname, '..'))
 
 export const alias = { '@': resolve(root, 'src') }
 

@@ -9,6 +9,7 @@ import {
 } from 'playwright'
 import type { ModuleCall } from '../../phone/phone.ts'
 import type { Settings } from '../../phone/settings.ts'
+import { findBrowser } from '../../tools/setup.mjs'
 import { patience } from './patience.ts'
 
 export interface PhoneOptions {
@@ -41,11 +42,13 @@ interface Point {
   y: number
 }
 
-/** An app's pages may play before the first tap; a browser would wait for it. */
-export const soundAtOnce = '--autoplay-policy=no-user-gesture-required'
+export const launchOptions = {
+  executablePath: findBrowser(),
+  // An app's pages may play before the first tap; a browser would wait for it.
+  args: ['--autoplay-policy=no-user-gesture-required'],
+}
 
-export const launchBrowser = (): Promise<Browser> =>
-  chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium', args: [soundAtOnce] })
+export const launchBrowser = (): Promise<Browser> => chromium.launch(launchOptions)
 
 /** So many milliseconds a page takes no tap once it has started, and once anything on it has come or gone at once. */
 const pageRest = 500
