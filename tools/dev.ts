@@ -19,13 +19,20 @@ const reloadingPages: Plugin = {
 import.meta.hot?.accept(() => location.reload())
 import.meta.hot?.on('vite:beforeUpdate', () => document.querySelector('vite-error-overlay')?.remove())`
       : undefined,
+  /** What waited for a new file follows it like any change: Vite would load everything anew, even the phone. */
+  hotUpdate({ type, modules }) {
+    if (type === 'create') for (const waiting of modules) waiting.isSelfAccepting = true
+  },
 }
 
 /** Starts the stand-in service anew after each change in its sources. */
 const reloadingService = (replace: ReplaceService): Plugin => ({
   name: 'reloading-service',
-  async handleHotUpdate({ file, server }) {
-    if (!file.startsWith(`${root}/service/`) || file.endsWith('.test.ts')) return
+  async hotUpdate({ type, file, server }) {
+    const isOfService = file.startsWith(`${root}/service/`) && /(?<!\.test)\.ts$/.test(file)
+    if (this.environment.name !== 'ssr' || !isOfService) return
+    // A source that waited for a new file would go on without it.
+    if (type === 'create') this.environment.moduleGraph.invalidateAll()
     try {
       const { createService } = await server.ssrLoadModule('/service/index.ts')
       replace(createService)
