@@ -1,4 +1,5 @@
 import type { Shell } from '@/packages/shell/contract'
+import { keepKeysFrom } from './focus'
 import type { Settings } from './settings'
 
 /** Milliseconds until the launch picture goes, even if the app never says that it is ready. */
@@ -8,6 +9,15 @@ export const part = <Kind extends HTMLElement = HTMLElement>(name: string): Kind
   const found = document.querySelector<Kind>(`#${name}`)
   if (!found) throw new Error(`The phone's document has no #${name}.`)
   return found
+}
+
+/** Keeps the keyboard out of what lies beneath a question, the phone's album or the like, or its home screen. */
+export function keepKeysInFront(): void {
+  const layers = [...part('screen').querySelectorAll<HTMLElement>(':scope > :not([hidden])')]
+  const front = layers.findLastIndex(
+    (layer) => layer.matches('#home') || layer.querySelector('.cover, .dialog'),
+  )
+  keepKeysFrom(layers, (_layer, place) => place < front)
 }
 
 /** The phone around the app: its size on the desk, status bar, launch picture and home screen. */
@@ -61,12 +71,12 @@ export class Body {
 
   showHome(): void {
     part('home').hidden = false
-    // Otherwise the app beneath would still hear the keyboard.
-    if (document.activeElement instanceof HTMLIFrameElement) document.activeElement.blur()
+    keepKeysInFront()
   }
 
   leaveHome(): void {
     part('home').hidden = true
+    keepKeysInFront()
   }
 
   private fit(): void {

@@ -1,3 +1,4 @@
+import { keepKeysInFront } from './body'
 import type { Settings } from './settings'
 
 interface Cover {
@@ -21,8 +22,10 @@ export class Covers {
     view.style.padding = `${this.settings.top}px 0 ${this.settings.bottom}px`
     this.open.push(cover)
     this.host.append(view)
+    keepKeysInFront()
     return () => {
       view.remove()
+      keepKeysInFront()
       this.open = this.open.filter((each) => each !== cover)
     }
   }

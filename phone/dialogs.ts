@@ -1,5 +1,5 @@
 import type { Shell } from '@/packages/shell/contract'
-import { part } from './body'
+import { keepKeysInFront } from './body'
 
 /** So many milliseconds the buttons of a question take no finger. */
 const questionRest = 500
@@ -15,11 +15,6 @@ function make(className: string, text = '', tag: 'div' | 'form' = 'div'): HTMLEl
 
 function focus(element: Element | null): void {
   if (element instanceof HTMLElement) element.focus({ preventScroll: true })
-}
-
-/** Keeps the keyboard out of the pages while a question lies over them. */
-function keepKeysInFront(): void {
-  part('windows').inert = document.querySelector('.dialog') !== null
 }
 
 interface TextQuestion {
@@ -68,9 +63,9 @@ export class Dialogs {
     veil.append(card)
     this.host.append(veil)
     const before = document.activeElement
+    keepKeysInFront()
     // What is typed now must not reach the page beneath.
     focus(content ?? card)
-    keepKeysInFront()
     // A finger may have been on its way to what lay there before.
     row.inert = true
     setTimeout(() => (row.inert = false), questionRest)
@@ -79,8 +74,8 @@ export class Dialogs {
     return new Promise((answer) => {
       const finish = (position: number) => {
         veil.remove()
-        keepKeysInFront()
         focus(before)
+        keepKeysInFront()
         answer(position)
       }
       buttons.forEach((text, position) => {

@@ -1,13 +1,11 @@
-/** Where the focus was: in a page, and there perhaps on a button that the keyboard had reached. */
+/** Where the keyboard was: in a page, and there perhaps on a button or in a field, or on something of the phone itself. */
 interface Place {
-  page: HTMLIFrameElement | null
-  button?: HTMLElement | null
+  holder: HTMLElement
+  element?: HTMLElement | null
 }
 
-const field = ':is(input, textarea, [contenteditable]):focus'
-
-/** Where the focus was in something that is hidden now. */
-const left = new WeakMap<HTMLElement, Place>()
+/** Where the keyboard was in something that is hidden now. */
+const formerPlaces = new WeakMap<HTMLElement, Place>()
 
 /** The page in which the focus is, if it lies there. */
 function focusedPage(thing: HTMLElement): HTMLIFrameElement | undefined {
@@ -17,10 +15,21 @@ function focusedPage(thing: HTMLElement): HTMLIFrameElement | undefined {
 
 /** Whether somebody is writing in it. Web pages keep that to themselves. */
 export const isTypedIn = (thing: HTMLElement): boolean =>
-  Boolean(focusedPage(thing)?.contentDocument?.querySelector(field))
+  Boolean(focusedPage(thing)?.contentDocument?.querySelector(':is(input, textarea, [contenteditable]):focus'))
 
-const pageIn = (thing: HTMLElement) =>
-  thing instanceof HTMLIFrameElement ? thing : thing.querySelector('iframe')
+/** A page that has just come has the focus, but nothing on it: its window's frames may come only now. */
+const isIdle = (focused: Element) =>
+  focused instanceof HTMLIFrameElement && focused.contentDocument?.activeElement?.matches('body')
+
+const isInReach = (element: HTMLElement) => element.isConnected && !element.closest('[inert]')
+
+/** The page in which the keyboard begins: it scrolls what lies in a window's frames, not the title bar beneath them. */
+function firstPage(things: HTMLElement[]): HTMLIFrameElement | undefined {
+  const pages = things
+    .flatMap((thing) => (thing instanceof HTMLIFrameElement ? thing : [...thing.querySelectorAll('iframe')]))
+    .filter(isInReach)
+  return pages.find((page) => !page.matches('.window > .page')) ?? pages[0]
+}
 
 /**
  * Keeps the keyboard to what fingers can reach, of several things that lie in one place. Otherwise it would walk through
@@ -31,25 +40,26 @@ export function keepKeysFrom(
   things: HTMLElement[],
   isHidden: (thing: HTMLElement, position: number) => boolean,
 ): void {
-  const focused = document.activeElement
+  const { activeElement, body } = document
+  const focused = activeElement instanceof HTMLElement ? activeElement : body
   things.forEach((thing, position) => {
     const hides = isHidden(thing, position)
-    const page = focusedPage(thing)
-    // Back in a field, a phone would bring up its keyboard.
-    const button = page?.contentDocument?.querySelector<HTMLElement>(`:focus-visible:not(${field})`)
-    if (page && hides) left.set(thing, { page, button })
+    const element = focusedPage(thing)?.contentDocument?.querySelector<HTMLElement>(':focus-visible')
+    if (hides && thing.contains(focused)) formerPlaces.set(thing, { holder: focused, element })
     thing.inert = hides
   })
+  // Somebody may use the phone's own keys. But what had the focus may also be gone with its page.
+  if (focused !== body && !things[0]?.parentElement?.contains(focused)) return
   const shown = things.filter((thing) => !thing.inert)
-  if (shown.some((thing) => thing.contains(focused))) return
-  const isLost = things[0]?.parentElement?.contains(focused)
-  // Somebody may use the phone's own dialogs or keys. But what had the focus may also be gone with its page.
-  if (!isLost && focused !== document.body) return
-  const front = shown.findLast((thing) => left.has(thing)) ?? (isLost && shown.at(-1))
-  if (!front) return
-  const { page, button } = left.get(front) ?? { page: pageIn(front) }
-  left.delete(front)
+  if (shown.some((thing) => thing.contains(focused)) && !isIdle(focused)) return
+  const former = shown
+    .map((thing) => formerPlaces.get(thing))
+    .findLast((place) => place && isInReach(place.holder))
+  shown.forEach((thing) => formerPlaces.delete(thing))
+  const holder = former?.holder ?? firstPage(shown)
   // The element's own `focus` would leave Chromium in doubt about which page has it.
-  page?.contentWindow?.focus()
-  button?.focus({ preventScroll: true })
+  if (holder instanceof HTMLIFrameElement) holder.contentWindow?.focus()
+  else if (holder) holder.focus()
+  else focused.blur()
+  former?.element?.focus({ preventScroll: true })
 }

@@ -88,9 +88,12 @@ export class FrameGroup {
     }, restAfter)
   }
 
-  /** What is still half in sight takes fingers, as when one flick follows another. */
+  /**
+   * What is still half in sight takes fingers, as when one flick follows another. But Firefox lets a dragged strip rest
+   * part of a pixel off its place.
+   */
   private keepKeysAt(place: number): void {
-    keepKeysFrom(this.slots, (_slot, index) => Math.abs(index - place) >= 1)
+    keepKeysFrom(this.slots, (_slot, index) => Math.abs(index - place) > 0.99)
   }
 
   private settle(index: number): void {

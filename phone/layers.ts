@@ -1,5 +1,14 @@
 import { isTypedIn, keepKeysFrom } from './focus'
 
+const bottomOf = ({ offsetTop, offsetHeight }: HTMLElement) => offsetTop + offsetHeight
+
+/** Whether no finger reaches the layer beneath the one in front: that takes them itself, and is as wide as the window. */
+const covers = (front: HTMLElement, layer: HTMLElement) =>
+  front.querySelector('iframe:not([inert])') !== null &&
+  front.offsetWidth === front.parentElement?.clientWidth &&
+  front.offsetTop <= layer.offsetTop &&
+  bottomOf(front) >= bottomOf(layer)
+
 /**
  * What lies over a window's page, from back to front. The order is kept in styles, since an iframe that is
  * moved in its document loads anew.
@@ -37,16 +46,10 @@ export class Layers {
    * none may keep its user from writing on.
    */
   keepKeysInFront(): void {
-    const { clientWidth, clientHeight } = this.host
     const layers = [...this.host.querySelectorAll<HTMLElement>(':scope > .page'), ...this.order]
-    const covering = this.order.findLast(
-      (element) =>
-        element.offsetWidth === clientWidth &&
-        element.offsetHeight === clientHeight &&
-        element.querySelector('iframe:not([inert])'),
-    )
-    const place = covering ? layers.indexOf(covering) : 0
-    keepKeysFrom(layers, (layer, position) => position < place && !isTypedIn(layer))
+    const isCovered = (layer: HTMLElement, place: number) =>
+      layers.slice(place + 1).some((front) => covers(front, layer))
+    keepKeysFrom(layers, (layer, place) => isCovered(layer, place) && !isTypedIn(layer))
   }
 
   private arrange(order: HTMLElement[]): void {

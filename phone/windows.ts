@@ -90,10 +90,12 @@ export class Windows {
     this.remove(this.stack, { type: 'none' })
   }
 
-  /** Tells every page that came into sight or went out of it: only the top window is seen. */
+  /**
+   * Tells every page that came into sight or went out of it, and leads the keyboard along: only the top window is seen.
+   */
   tellAppearance(): void {
     const seen = this.stack.findLast((window) => window.open)
-    // A window that is just coming takes no keys from the one beneath, which still takes fingers.
+    // While a window is coming, fingers still reach the one beneath, and so does the keyboard.
     if (seen === this.top) {
       const elements = this.stack.map((window) => window.element)
       keepKeysFrom(elements, (element) => element !== seen?.element)
