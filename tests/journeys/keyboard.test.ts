@@ -11,7 +11,7 @@ beforeAll(async () => {
 afterAll(() => browser.close())
 
 /** More than any page of this journey has to reach. */
-const longestWay = 60
+const longestWay = 100
 
 test('the keyboard alone opens an article, comes back to it, changes tabs and pays, and never leaves what is seen', async () => {
   const phone = await PhoneDriver.open(browser, address, { login: true })
@@ -38,9 +38,12 @@ test('the keyboard alone opens an article, comes back to it, changes tabs and pa
   }
   const press = (key: string) => phone.host.keyboard.press(key)
 
+  expect(await tabTo('新家庭测血压')).toEqual(['main/home_frm'])
   expect(await tabTo('全部资讯')).toEqual(['main/home_frm'])
   await press('Enter')
-  await phone.page('news_information_win', 'news_information_frm')
+  const news = await phone.page('news_information_win', 'news_information_frm')
+  await press('PageDown')
+  await expect.poll(() => news.evaluate(() => scrollY)).toBeGreaterThan(0)
   await tabTo('新家庭测血压')
   const article = await place()
   await press('Enter')
@@ -50,7 +53,29 @@ test('the keyboard alone opens an article, comes back to it, changes tabs and pa
   await press('Escape')
   await expect.poll(place).toEqual(['main/home_frm', '全部资讯'])
 
-  await tabTo('健康圈')
+  await tabTo('语音助手')
+  await tabTo('发布')
+  await press('Enter')
+  await phone.page('main', 'issue_type_pop_frm')
+  expect(await tabTo('文字')).toEqual(['main/navigation_bar_frm', 'main/issue_type_pop_frm'])
+  await press('Enter')
+  const form = await phone.page('publish_healthy_circle_message_win', 'publish_healthy_circle_message_frm')
+  const text = form.getByRole('textbox')
+  await text.focus()
+  await phone.host.keyboard.type('散步')
+  await phone.route('/setting')
+  await phone.page('setting_win', 'setting_frm')
+  await phone.back()
+  await expect
+    .poll(place)
+    .toEqual(['publish_healthy_circle_message_win/publish_healthy_circle_message_frm', ''])
+  await phone.host.keyboard.type('半小时')
+  expect(await text.inputValue()).toBe('散步半小时')
+  await tabTo('提交')
+  await press('Enter')
+  await expect.poll(() => phone.windows()).toEqual(['root', 'main'])
+
+  expect(await tabTo('健康圈')).toEqual(['main/home_frm', 'main/navigation_bar_frm'])
   await press('Enter')
   await phone.host.waitForFunction(() => document.querySelector<HTMLElement>('.slot')?.inert)
   expect(await tabTo('心脑健康')).toEqual(['main/navigation_bar_frm', 'main/health_circle_frm'])
@@ -66,11 +91,17 @@ test('the keyboard alone opens an article, comes back to it, changes tabs and pa
   await press('Enter')
   await phone.page('payment_result_win', 'payment_result_frm')
 
+  const staysOut = async () => {
+    for (let step = 0; step < 4; step++) {
+      await press('Tab')
+      expect(await place()).toEqual([])
+    }
+  }
+  await phone.host.evaluate(() => window.phone.leaveApp())
+  await staysOut()
+  await phone.host.evaluate(() => window.phone.enterApp())
   await phone.host.evaluate(() => void window.phone.dialogs.ask({ buttons: ['确定', '取消'] }))
   await phone.dialogButton('取消')
-  for (let step = 0; step < 4; step++) {
-    await press('Tab')
-    expect(await place()).toEqual([])
-  }
+  await staysOut()
   await phone.close()
 })

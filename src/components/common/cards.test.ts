@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { h, nextTick, reactive } from 'vue'
 import { drag, tapAt } from '#tests/support/finger'
 import { mount } from '#tests/support/mount'
@@ -274,6 +275,31 @@ test('slides that come late go round all the same', async () => {
   await wait(50)
   await swipe(place, 'right')
   await vi.waitFor(() => expect(place.querySelector('.current')?.textContent).toBe('d'))
+})
+
+test('slides that change under a finger go on once it has left', async () => {
+  const props = reactive({ items: ['a', 'b', 'c', 'd'], interval: 50, loop: true })
+  const place = mount(() =>
+    h(SwipeCarousel<string>, props, { default: ({ item }: { item: string }) => item }),
+  )
+  await wait(50)
+  await drag(centreOf(place), { x: -20 }, () => props.items.push('e'))
+  const current = () => place.querySelector('.current')?.textContent
+  const before = current()
+  await vi.waitFor(() => expect(current()).not.toBe(before))
+})
+
+test('the keyboard turns to the slides it reaches, and they rest meanwhile', async () => {
+  const props = { items: ['a', 'b', 'c'], interval: 50, loop: true }
+  const place = mount(() =>
+    h(SwipeCarousel<string>, props, { default: ({ item }: { item: string }) => item }),
+  )
+  await wait(50)
+  for (const item of props.items) {
+    await userEvent.tab()
+    await wait(200)
+    expect(place.querySelector('.current')?.textContent).toBe(item)
+  }
 })
 
 test('the assistant docks at the nearer side, hides its hint and opens on a tap', async () => {

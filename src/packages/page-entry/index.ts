@@ -18,6 +18,7 @@ import { tapByKey } from './key_taps'
 import { restUnseen } from './sight'
 import { refuseStrayTaps, restFromTaps } from './stray_taps'
 
+export { isByKey } from './key_taps'
 export { useSight } from './sight'
 export { doubleTapTime, restFromTaps } from './stray_taps'
 

@@ -10,3 +10,12 @@ export function tapByKey(event: KeyboardEvent): void {
   event.preventDefault()
   if (!repeat && !target.matches('[role=slider]')) target.click()
 }
+
+/**
+ * Whether the keyboard has brought the focus there. A finger leaves it, too, but rings nothing. The oldest engines can't
+ * tell, and belong to phones.
+ */
+export const isByKey = (target: EventTarget | null): target is HTMLElement =>
+  target instanceof HTMLElement &&
+  CSS.supports('selector(:focus-visible)') &&
+  target.matches(':focus-visible')
