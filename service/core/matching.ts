@@ -26,8 +26,8 @@ const segmenter = new Intl.Segmenter('zh', { granularity: 'word' })
 
 /**
  * The words of a text alone, ready to be compared: without its markup, with spaces around what is not Chinese and before
- * 血栓, so that 12 is not found in 120, nor 止血 in 防止血栓, with one of the two words for pain, and with another for
- * tetanus, which is no cold (伤风).
+ * 血栓, so that 12 is not found in 120, nor 止血 in 防止血栓, with one of the two words for pain, with another for
+ * tetanus, which is no cold (伤风), and with 很多片 for all numbers of pills from ten on.
  */
 const plain = (text: string): string =>
   text
@@ -35,6 +35,7 @@ const plain = (text: string): string =>
     .toLowerCase()
     .replace(/[a-z\d]+/g, ' $& ')
     .replace(/\s+/g, ' ')
+    .replace(/( \d\d+ |[十百]\S?)(?=[片颗粒])/g, '很多')
     .replaceAll('疼', '痛')
     .replaceAll('破伤风', '破傷風')
     .replaceAll('血栓', ' 血栓')
@@ -64,7 +65,7 @@ export interface Question {
 /**
  * Reads what somebody has typed. The texts are those in which the answer is looked for; each group of names stands for
  * one thing, which is then what the question is about. A name such as 肚子…疼 stands for all questions with both its parts,
- * and 硬币…!硬币大 for those with the first alone.
+ * and 硬币!硬币大 for those with the first alone.
  */
 export function questionOf(typed: string, texts: string[], names: readonly string[][] = []): Question {
   const written = plain(texts.join('\n'))
@@ -73,7 +74,7 @@ export function questionOf(typed: string, texts: string[], names: readonly strin
     part.startsWith('!') ? !asked.includes(part.slice(1)) : asked.includes(part)
   const named = names
     .map((group) => group.map(plain))
-    .filter((group) => group.some((name) => name.split('…').every(says)))
+    .filter((group) => group.some((name) => name.split(/…|(?=!)/).every(says)))
 
   const pieces = asked.split(aroundTopics).flatMap(wordsOf)
   const words = (pieces.length ? pieces : wordsOf(asked)).flatMap((word) => {
