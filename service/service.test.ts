@@ -646,7 +646,7 @@ describe('the search', () => {
       {
         emergency: undefined,
         course: '好孕四十周',
-        information: '准妈妈见红、出血，不管多少都要马上去医院',
+        information: '准妈妈见红或剧痛，一刻也不能等',
       },
     ],
     ['孕晚期脚肿眼花', { sickness: '妊娠期高血压' }],
