@@ -7,8 +7,8 @@ export interface PurchaseTap {
   time: number
   /**
    * Absent while Apple's dialog is open for it. `late`: Apple has put it off until somebody else agrees. `unclear`:
-   * one of several that were put off was sold or refused since, and Apple does not say which. `lost`: the app was
-   * closed over the dialog, and something has been sold since.
+   * of different things that were put off, one was sold or refused since, and Apple does not say which. `lost`: the app
+   * was closed over the dialog, and something has been sold since.
    */
   state?: 'late' | 'unclear' | 'lost'
 }

@@ -20,13 +20,14 @@ const isPutOff = ({ state }: PurchaseTap) => state === 'late' || state === 'uncl
 
 /**
  * The tap that the store has answered, and the others. It doesn't say which: the one its dialog is open for, else the
- * first of those that were put off, since mostly they are answered in their order. Where that is a guess, all of these
- * become unclear.
+ * first of those that were put off, since mostly they are answered in their order. Where these sell different things, all
+ * of them become unclear.
  */
 function takeAnswered(): { tap?: PurchaseTap; others: PurchaseTap[] } {
   let taps = openTaps()
   const isLate = lastOf(taps)?.state !== undefined
-  if (isLate && taps.filter(isPutOff).length > 1) {
+  const putOff = taps.filter(isPutOff)
+  if (isLate && putOff.some(({ kind, state }) => kind !== putOff[0]?.kind || state === 'unclear')) {
     taps = taps.map((tap) => (isPutOff(tap) ? { ...tap, state: 'unclear' } : tap))
   }
   const tap = (isLate && taps.find(isPutOff)) || lastOf(taps)

@@ -164,6 +164,7 @@ test.each([
   { steps: [beans, putOff, vip, putOff, restart, sold, sold], sells: [unclear, unclear], asksFor: [] },
   { steps: [beans, putOff, vip, putOff, refused], asksFor: [beans, vip] },
   { steps: [beans, putOff, vip, putOff, refused, refused], asksFor: [] },
+  { steps: [beans, putOff, beans, putOff, sold], sells: [beans], asksFor: [beans] },
   { steps: [beans, putOff, vip, putOff, refused, down, sold], sells: [unclear], asksFor: [beans, vip] },
   // The beans come while the dialog for the membership is open.
   { steps: [beans, putOff, vip, sold, putOff], sells: [vip], asksFor: [beans, vip] },
