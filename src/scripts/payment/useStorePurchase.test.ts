@@ -112,7 +112,7 @@ test.each([
   },
 )
 
-test('a membership counts as bought once Apple has nothing left that may be it', async () => {
+test('a membership counts as bought once Apple has nothing left that may be it, and never after a refusal', async () => {
   const beans = { userId: UserToken.val('userId'), kind: 'balance', time: Date.now(), state: 'late' } as const
   IapBuyers.val('open', [beans])
   const { buy } = open()
@@ -124,6 +124,11 @@ test('a membership counts as bought once Apple has nothing left that may be it',
   }
   await vi.advanceTimersByTimeAsync(3000)
   expect(toasts().slice(1)).toEqual(['订单恢复成功', '购买成功'])
+  buy('vip.month')
+  tellPage({ state: 2 })
+  sell('more beans')
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(toasts().slice(3)).toEqual(['支付失败，请重试', '订单恢复成功'])
 })
 
 test('a purchase that the store refuses to begin leaves no overlay', async () => {

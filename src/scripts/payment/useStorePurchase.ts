@@ -62,6 +62,7 @@ export function useStorePurchase(
     },
     fail() {
       hasFailed = true
+      hasBought = false
       messagePop.toast('支付失败，请重试')
       end()
     },
