@@ -133,6 +133,9 @@ test('tabs, forms and the field that is written in follow a phone that is unfold
   await expect.poll(async () => (await place(button))[1]).toBeLessThan(480)
   const top = (await button.boundingBox())?.y
   await expect.poll(async () => (await place(text))[1]).toBeLessThan(top ?? 0)
+  // At the end of its page, a field can't come up that far: the window must not be drawn along.
+  await text.evaluate((field) => field.scrollIntoView())
+  expect(await place(phone.host.locator('[name="personal_info_win"]'))).toEqual([0, 480, 375])
 
   await phone.back()
   await barPlace().toEqual([0, 480, 375])
