@@ -29,8 +29,17 @@ test('a post goes out with the pictures that were kept, and its writer can delet
   await form.getByRole('button', { name: '删除' }).nth(1).tap()
   expect(await shown()).toEqual([first, third])
 
-  await form.getByRole('textbox').fill(words)
-  await phone.tap('text=提交')
+  // However long the text, its last line stays above the button while the keyboard is up.
+  const text = form.getByRole('textbox')
+  const button = form.getByRole('button', { name: '提交' })
+  await phone.host.setViewportSize({ width: 375, height: 480 })
+  await text.fill('一行\n'.repeat(14))
+  await text.press('a')
+  const [written, sender] = [await text.boundingBox(), await button.boundingBox()]
+  expect(written!.y + written!.height).toBeLessThan(sender!.y)
+
+  await text.fill(words)
+  await button.tap()
   await expect.poll(async () => (await phone.windows()).at(-1)).toBe('main')
 
   await phone.route('/my_healthy_circle')
