@@ -103,8 +103,11 @@ test('others follow the last one shown of a kind, which keeps its title without 
   await vi.waitFor(() => expect(sent()).toHaveLength(5))
   await vi.waitFor(() => expect(names()).toEqual(['布洛芬']))
   expect([...place.querySelectorAll('h2')].map(({ textContent }) => textContent)).toEqual(['疾病', '药品'])
-  answers['attention/category/list'] = { data: null }
+  answers['attention/category/list'] = { status: 502, message: '网关超时' }
   remove()
-  await vi.waitFor(() => expect(place.textContent).toContain('暂无关注'))
+  await vi.waitFor(() => expect(place.textContent).toContain('重新加载'))
   expect(place.querySelector('h2')).toBeNull()
+  answers['attention/category/list'] = { data: null }
+  place.querySelector<HTMLElement>('[role=alert] button')?.click()
+  await vi.waitFor(() => expect(place.textContent).toContain('暂无关注'))
 })
