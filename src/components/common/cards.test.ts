@@ -277,16 +277,21 @@ test('slides that come late go round all the same', async () => {
   await vi.waitFor(() => expect(place.querySelector('.current')?.textContent).toBe('d'))
 })
 
-test('slides that change under a finger go on once it has left', async () => {
-  const props = reactive({ items: ['a', 'b', 'c', 'd'], interval: 50, loop: true })
+test('slides go on after a touch that meets them moving, and once a finger has left under which they changed', async () => {
+  const props = reactive({ items: ['a', 'b', 'c', 'd'], interval: 50, loop: true, stopsOnSwipe: true })
   const place = mount(() =>
     h(SwipeCarousel<string>, props, { default: ({ item }: { item: string }) => item }),
   )
-  await wait(50)
-  await drag(centreOf(place), { x: -20 }, () => props.items.push('e'))
   const current = () => place.querySelector('.current')?.textContent
-  const before = current()
-  await vi.waitFor(() => expect(current()).not.toBe(before))
+  const goOn = async () => {
+    const before = current()
+    await vi.waitFor(() => expect(current()).not.toBe(before))
+  }
+  await goOn()
+  await drag(centreOf(place), {})
+  await goOn()
+  await drag(centreOf(place), { x: -20 }, () => props.items.push('e'))
+  await goOn()
 })
 
 test('the keyboard turns to the slides it reaches, and they rest meanwhile', async () => {
