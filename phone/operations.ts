@@ -94,7 +94,8 @@ export function operationsFor(page: Page, phone: Phone): PhoneOperations {
       const answer = callback as (result?: unknown, error?: unknown) => void
       const fixed = settings.answers[`${name}.${operation}`]
       if (fixed) answer(fixed.result, fixed.error)
-      else phone.modules[name]?.[operation]?.(params, answer, page)
+      // Only text has crossed the line: the page's types hold it to the contract.
+      else phone.modules[name]?.[operation]?.(params as never, answer, page)
     },
   }
 }

@@ -1,4 +1,4 @@
-import type { DeviceFacts } from '@/packages/shell/contract'
+import type { DeviceFacts, PushMessage } from '@/packages/shell/contract'
 import type { PhoneLine } from '@/packages/shell/phone_binding'
 import { directories } from './addresses'
 import { keepCall, takeCall, type AppCall } from './app_calls'
@@ -14,7 +14,7 @@ import { lookAt, missingNotice } from './missing'
 import { createModules } from './modules'
 import { deliverPush } from './modules/ajpush'
 import { copyText } from './modules/clipBoard'
-import type { ModuleTools, PhoneModule } from './modules/module'
+import type { ModuleTools } from './modules/module'
 import { operationsFor } from './operations'
 import type { Page } from './page'
 import { Permissions } from './permissions'
@@ -42,7 +42,7 @@ export class Phone {
   readonly sound = new Sound()
   readonly post = createTasks()
   readonly tools: ModuleTools
-  readonly modules: Record<string, PhoneModule>
+  readonly modules: ReturnType<typeof createModules>
   /** Every use of a native module so far. */
   readonly moduleCalls: ModuleCall[] = []
 
@@ -136,7 +136,7 @@ export class Phone {
     this.callApp({ name: 'noticeclicked', payload: { value } })
   }
 
-  push(message: Record<string, unknown>): void {
+  push(message: PushMessage): void {
     deliverPush(message)
   }
 

@@ -1,6 +1,6 @@
 import { noted, type ModuleTools, type PhoneModule } from './module'
 
-export const Apple = ({ dialogs }: ModuleTools): PhoneModule => ({
+export const Apple = ({ dialogs }: ModuleTools): PhoneModule<'Apple'> => ({
   login: async (_params, answer) => {
     const chosen = await dialogs.ask({ title: '通过 Apple 登录', buttons: ['继续', '取消'] })
     const authInfo = {

@@ -3,15 +3,6 @@ import { fileAddress, files } from '../files'
 import { photograph } from '../pictures'
 import type { Caller, ModuleTools, PhoneModule } from './module'
 
-interface Clip {
-  x: number
-  y: number
-  w: number
-  h: number
-  borderColor: string
-  borderWidth: number
-}
-
 /** Pixels of the saved picture for each one of the box. */
 const density = 2
 
@@ -26,7 +17,7 @@ const parts = `
 const between = (low: number, value: number, high: number) => Math.max(low, Math.min(value, high))
 
 /** Stops the picture's edges at those of the box, however far the finger goes on. */
-function keepFilled(picture: CropperImage, { w, h }: Clip): void {
+function keepFilled(picture: CropperImage, { w, h }: { w: number; h: number }): void {
   picture.addEventListener('transform', (event) => {
     const { matrix } = (event as CustomEvent<{ matrix: number[] }>).detail
     const [scale = 1, , , , x = 0, y = 0] = matrix
@@ -42,17 +33,17 @@ function keepFilled(picture: CropperImage, { w, h }: Clip): void {
   })
 }
 
-export const FNImageClip = ({ window }: ModuleTools): PhoneModule => {
+export const FNImageClip = ({ window }: ModuleTools): PhoneModule<'FNImageClip'> => {
   let view: HTMLElement | undefined
-  const frameOf = (page: Caller, name: unknown) =>
+  const frameOf = (page: Caller, name: string) =>
     [...(window(page)?.querySelectorAll('iframe') ?? [])].find(
-      (frame) => frame.name === `${page.windowName}/${String(name)}`,
+      (frame) => frame.name === `${page.windowName}/${name}`,
     )?.parentElement
 
   return {
     /** Lies over the frame that `fixedOn` names, and goes with it. */
     open: async ({ srcPath, fixedOn, style }, answer, page) => {
-      const { mask, clip } = style as { mask: string; clip: Clip }
+      const { mask, clip } = style
       await import('cropperjs')
       view?.remove()
       view = document.createElement('section')
@@ -67,7 +58,7 @@ export const FNImageClip = ({ window }: ModuleTools): PhoneModule => {
       box.style.outline = `${clip.borderWidth}px solid ${clip.borderColor}`
       const picture = view.querySelector<CropperImage>('cropper-image')!
       keepFilled(picture, clip)
-      picture.setAttribute('src', fileAddress(String(srcPath)))
+      picture.setAttribute('src', fileAddress(srcPath))
       frameOf(page, fixedOn)?.append(view)
       picture.$ready().then(
         () => answer({ status: true }),
@@ -75,14 +66,13 @@ export const FNImageClip = ({ window }: ModuleTools): PhoneModule => {
       )
     },
 
-    save: async ({ destPath, quality }, answer) => {
-      const path = String(destPath)
+    save: async ({ destPath: path, quality }, answer) => {
       try {
         const canvas = view?.isConnected && view.querySelector<CropperCanvas>('cropper-canvas')
         if (!canvas) throw new Error('没有打开的图片')
         const [width, height] = [canvas.offsetWidth * density, canvas.offsetHeight * density]
         const drawn = await canvas.$toCanvas({ width, height })
-        await files.write(path, await photograph(drawn, width, height, Number(quality)))
+        await files.write(path, await photograph(drawn, width, height, quality))
         answer({ status: true, destPath: path })
       } catch (error) {
         answer(undefined, { code: 2, msg: String(error) })

@@ -2,7 +2,7 @@ import { renderSVG } from 'uqr'
 import { copyToAlbum } from '../album'
 import { files } from '../files'
 import { photograph, pictureAt } from '../pictures'
-import { noted, working, type Answer, type ModuleTools, type PhoneModule } from './module'
+import { noted, working, type ModuleTools, type PhoneModule } from './module'
 
 /** A scanner without a camera: what is typed into its box counts as scanned. */
 function scannerView(scanned: (content: string) => void): HTMLElement[] {
@@ -23,8 +23,8 @@ function scannerView(scanned: (content: string) => void): HTMLElement[] {
   return [view, box]
 }
 
-export const FNScanner = ({ dialogs, window }: ModuleTools): PhoneModule => ({
-  openView: (_params, answer: Answer, page) => {
+export const FNScanner = ({ dialogs, window }: ModuleTools): PhoneModule<'FNScanner'> => ({
+  openView: (_params, answer, page) => {
     const scanned = (content: string) => answer({ eventType: 'success', content })
     window(page)?.append(...scannerView(scanned))
     answer({ eventType: 'show' })
@@ -34,8 +34,8 @@ export const FNScanner = ({ dialogs, window }: ModuleTools): PhoneModule => ({
     answer(content ? { status: true, content } : { status: false })
   },
   encodeImg: working(async ({ content, saveToAlbum, saveImg }) => {
-    const { path, w, h } = saveImg as { path: string; w: number; h: number }
-    const drawing = renderSVG(String(content), { border: 2 })
+    const { path, w, h } = saveImg
+    const drawing = renderSVG(content, { border: 2 })
     const code = await photograph(await pictureAt(`data:image/svg+xml,${encodeURIComponent(drawing)}`), w, h)
     await files.write(path, code)
     if (saveToAlbum) await copyToAlbum(code, '二维码.png')

@@ -7,17 +7,17 @@ async function sendStill(url: string, film: string): Promise<void> {
   await fetch(`${url}?x-oss-process`, { method: 'PUT', body: await stillOf(await openFilm(film)) })
 }
 
-export const OSSUploader = ({ http, online }: ModuleTools): PhoneModule => ({
+export const OSSUploader = ({ http, online }: ModuleTools): PhoneModule<'OSSUploader'> => ({
   upload: async ({ bucket, name, path }, answer) => {
-    const url = `service/${String(bucket)}/${String(name)}`
+    const url = `service/${bucket}/${name}`
     // The film is uploaded even if there is no still of it.
-    if (online()) await sendStill(url, fileAddress(String(path))).catch(() => undefined)
+    if (online()) await sendStill(url, fileAddress(path)).catch(() => undefined)
     const options = {
       tag: url,
       url,
       method: 'put',
       headers: {},
-      data: { stream: String(path) },
+      data: { stream: path },
       cache: false,
       timeout: 300,
       dataType: 'text',

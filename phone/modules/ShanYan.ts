@@ -1,7 +1,7 @@
 import type { ModuleTools, PhoneModule } from './module'
 
 /** The carrier's one-key login: not available unless "carrier" is among the phone's apps. */
-export const ShanYan = ({ settings, dialogs }: ModuleTools): PhoneModule => ({
+export const ShanYan = ({ settings, dialogs }: ModuleTools): PhoneModule<'ShanYan'> => ({
   checkEnvAvailable: (_params, answer) => answer({ success: settings.apps.includes('carrier') }),
   getLoginToken: async (_params, answer) => {
     const chosen = await dialogs.ask({ title: '本机号码一键登录', buttons: ['登录', '取消', '其他方式'] })

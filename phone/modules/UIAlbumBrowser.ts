@@ -1,21 +1,22 @@
+import type { AlbumItem, AlbumRequest as Request } from '@/packages/shell/contract'
 import type { Medium } from '../album'
 import { openAlbum, type AlbumRequest } from '../album_view'
 import { files } from '../files'
-import { working, type ModuleTools, type PhoneModule, type Values } from './module'
+import { working, type ModuleTools, type PhoneModule } from './module'
 
-function requestOf({ type, max, alertTitle }: Values): AlbumRequest {
-  const most = typeof max === 'number' ? max : 9
-  const tooMany = typeof alertTitle === 'string' ? alertTitle : `最多选择${most}个`
-  return { kind: type === 'image' || type === 'video' ? type : 'all', max: most, tooMany }
-}
+const requestOf = ({ type, max, alertTitle }: Request): AlbumRequest => ({
+  kind: type,
+  max,
+  tooMany: alertTitle,
+})
 
-export const UIAlbumBrowser = (tools: ModuleTools): PhoneModule => {
+export const UIAlbumBrowser = (tools: ModuleTools): PhoneModule<'UIAlbumBrowser'> => {
   const isIos = tools.settings.system === 'ios'
   /** An iPhone hands out places in its album, which nothing can read until they were converted. */
   const places = new Map<string, Blob>()
   let closePicker = () => {}
 
-  async function listed(medium: Medium): Promise<Values> {
+  async function listed(medium: Medium): Promise<AlbumItem> {
     const { kind, time, duration } = medium
     const content = await medium.read()
     const suffix = isIos && kind === 'video' ? 'mov' : medium.suffix
@@ -24,8 +25,7 @@ export const UIAlbumBrowser = (tools: ModuleTools): PhoneModule => {
     return { path, suffix, mediaType: kind, size: content.size, time, duration }
   }
 
-  async function convert(place: unknown): Promise<string> {
-    const path = String(place)
+  async function convert(path: string): Promise<string> {
     const content = places.get(path)
     if (!content) throw new Error(`相册中没有 ${path}`)
     const converted = path.replace('album://', 'fs://album/').replace(/mov$/, 'mp4')
@@ -61,7 +61,7 @@ export const UIAlbumBrowser = (tools: ModuleTools): PhoneModule => {
     },
     batchTransPath: working(async ({ path }) => ({
       status: true,
-      path: await Promise.all([path].flat().map(convert)),
+      path: await Promise.all(path.map(convert)),
     })),
     transVideoPath: working(async ({ path }) => ({ status: true, albumVideoPath: await convert(path) })),
   }

@@ -1,10 +1,12 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import type { NativeModules } from '@/packages/shell/contract'
 import tune from '../../service/media/tune.m4a?url'
 import { Sound } from '../sound'
 import { audioStreamer } from './audioStreamer'
-import type { ModuleTools, Values } from './module'
+import type { ModuleOperation, ModuleTools } from './module'
 
 const module = audioStreamer({ online: () => true, sound: new Sound() } as ModuleTools)
+type Operation = keyof NativeModules['audioStreamer']
 
 /** A page that uses the module, and what it has heard of it. */
 function openPage() {
@@ -13,11 +15,14 @@ function openPage() {
   const page = { windowName: 'root', gone: end.signal }
   const states: unknown[] = []
   const progress: unknown[] = []
-  module.addEventListener?.({}, (report) => states.push(report?.state), page)
-  module.addProgressListener?.({}, (report) => progress.push(report?.progress), page)
-  const use = (operation: string, params: Values = {}) => module[operation]?.(params, () => {}, page)
-  const ask = (operation: string, params: Values = {}) =>
-    new Promise<unknown[]>((done) => module[operation]?.(params, (...answer) => done(answer), page))
+  module.addEventListener(undefined, (report) => states.push(report?.state), page)
+  module.addProgressListener(undefined, (report) => progress.push(report?.progress), page)
+  const ask = (operation: Operation, params: object = {}) =>
+    new Promise<unknown[]>((done) => {
+      const run: ModuleOperation<never, unknown> = module[operation]
+      run(params as never, (...answer) => done(answer), page)
+    })
+  const use = (...request: Parameters<typeof ask>) => void ask(...request)
   const position = async () => ((await ask('getCurrentTime'))[0] as { current: number }).current
   return { states, progress, use, ask, position, close: () => end.abort() }
 }

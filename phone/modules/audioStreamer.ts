@@ -1,17 +1,18 @@
+import type { AudioOpening, AudioState, ShellCallback } from '@/packages/shell/contract'
 import type { Sound } from '../sound'
-import type { Answer, Caller, ModuleTools, PhoneModule } from './module'
+import type { Caller, ModuleTools, PhoneModule } from './module'
 
-type State = 'prepare' | 'buffering' | 'resume' | 'pause' | 'finished'
+type Opening = ShellCallback<AudioOpening>
 
 /** The sound of one page: it goes on beneath other windows, but ends with its page. */
 class Player {
-  readonly stateListeners: Answer[] = []
-  readonly progressListeners: Answer[] = []
+  readonly stateListeners: ShellCallback<{ state: AudioState }>[] = []
+  readonly progressListeners: ShellCallback<{ progress: number }>[] = []
   readonly media = new Audio()
   private address = ''
   /** From an opening until its sound starts. */
   private preparing = false
-  private openings: Answer[] = []
+  private openings: Opening[] = []
 
   constructor(
     private readonly gone: AbortSignal,
@@ -36,7 +37,7 @@ class Player {
   }
 
   /** Plays the address; one that is open already goes on where it stands. */
-  open(address: string, answer: Answer): void {
+  open(address: string, answer: Opening): void {
     const { media } = this
     this.preparing = true
     this.tell('prepare')
@@ -86,7 +87,7 @@ class Player {
     this.tell('resume')
   }
 
-  private tell(state: State): void {
+  private tell(state: AudioState): void {
     for (const report of this.stateListeners) report({ state })
   }
 
@@ -102,7 +103,7 @@ class Player {
   }
 }
 
-export const audioStreamer = ({ online, sound }: ModuleTools): PhoneModule => {
+export const audioStreamer = ({ online, sound }: ModuleTools): PhoneModule<'audioStreamer'> => {
   const players = new WeakMap<Caller, Player>()
   const playerOf = (page: Caller): Player => {
     const player = players.get(page) ?? new Player(page.gone, sound)
@@ -111,13 +112,13 @@ export const audioStreamer = ({ online, sound }: ModuleTools): PhoneModule => {
   }
   return {
     openPlayer: ({ path }, answer, page) => {
-      if (online()) playerOf(page).open(String(path ?? ''), answer)
+      if (online()) playerOf(page).open(path, answer)
       else answer({ status: false }, { code: 0, msg: '网络不可用' })
     },
     resume: (_params, _answer, page) => playerOf(page).play(),
     pause: (_params, _answer, page) => playerOf(page).media.pause(),
     stop: (_params, _answer, page) => playerOf(page).stop(),
-    seekToTime: ({ time }, _answer, page) => playerOf(page).seek(Number(time) || 0),
+    seekToTime: ({ time }, _answer, page) => playerOf(page).seek(time),
     getCurrentTime: (_params, answer, page) => answer({ current: playerOf(page).media.currentTime }),
     addEventListener: (_params, answer, page) => void playerOf(page).stateListeners.push(answer),
     addProgressListener: (_params, answer, page) => void playerOf(page).progressListeners.push(answer),

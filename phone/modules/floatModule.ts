@@ -1,7 +1,7 @@
-import type { ModuleTools, PhoneModule, Values } from './module'
+import type { ModuleTools, PhoneModule } from './module'
 
 /** How a tap is reported. */
-const taps = { picture: 1, play: 2, pause: 3, close: 4 }
+const taps = { picture: 1, play: 2, pause: 3, close: 4 } as const
 
 const signs = {
   play: '<svg viewBox="0 0 24 24"><path d="M7 4.5v15l13-7.5z" /></svg>',
@@ -9,7 +9,7 @@ const signs = {
   close: '<svg viewBox="0 0 24 24"><path d="M5 5l14 14M19 5 5 19" /></svg>',
 }
 
-const pixels = (length: unknown) => `${Number(length) || 0}px`
+const pixels = (length: number | 'auto') => `${Number(length) || 0}px`
 
 /** A press that moves further drags the control, and is no tap. */
 const slop = 8
@@ -46,7 +46,7 @@ function makeDraggable(float: HTMLElement, move: (x: number, y: number) => void)
 }
 
 /** The small control of a sound, over all windows: one at a time. */
-export const floatModule = ({ top: screen, settings }: ModuleTools): PhoneModule => {
+export const floatModule = ({ top: screen, settings }: ModuleTools): PhoneModule<'floatModule'> => {
   let float: HTMLElement | undefined
   /** Where the user has dragged it: the next sound's control opens there, too. */
   let chosen: { x: number; y: number } | undefined
@@ -63,13 +63,13 @@ export const floatModule = ({ top: screen, settings }: ModuleTools): PhoneModule
   return {
     openFloat: ({ bg, radius, state, avatar, rect }, answer, page) => {
       close()
-      const { x, y, w, h } = (rect ?? {}) as Values
+      const { x, y, w, h } = rect
       const opened = document.createElement('div')
       float = opened
       float.className = 'float'
       // By styles, it stays on a screen that becomes smaller.
       const highest = Math.max(above, settings.top)
-      const place = (left: unknown, top: unknown) =>
+      const place = (left: number, top: number) =>
         Object.assign(opened.style, {
           left: `clamp(${side}px, ${pixels(left)}, 100% - ${pixels(w)} - ${side}px)`,
           top: `clamp(${highest}px, ${pixels(top)}, 100% - ${pixels(h)} - ${settings.bottom}px)`,
@@ -83,14 +83,14 @@ export const floatModule = ({ top: screen, settings }: ModuleTools): PhoneModule
         width: pixels(w),
         height: pixels(h),
         borderRadius: pixels(radius),
-        background: String(bg ?? ''),
+        background: bg,
       })
       float.innerHTML = `
         <button class="float-picture" data-tap="picture" aria-label="封面"><img alt="" /></button>
         <button class="float-switch"></button>
         <button class="float-close" data-tap="close" aria-label="关闭">${signs.close}</button>`
       const picture = float.querySelector('img')
-      if (picture && avatar) picture.src = String(avatar)
+      if (picture && avatar) picture.src = avatar
       float.addEventListener('click', ({ target }) => {
         const tap = target instanceof Element && target.closest('button')?.dataset.tap
         if (tap) answer({ clickType: taps[tap as keyof typeof taps] })

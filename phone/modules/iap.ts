@@ -1,5 +1,6 @@
+import type { ShellCallback, StoreEvent } from '@/packages/shell/contract'
 import { keep } from '../store'
-import type { Answer, ModuleTools, PhoneModule } from './module'
+import type { ModuleTools, PhoneModule } from './module'
 import { decide, lateness } from './payment'
 
 interface Sale {
@@ -14,9 +15,9 @@ const keepSales = (sales: Sale[]) => keep(place, JSON.stringify(sales))
 const [queued, sold, failed, , deferred] = [0, 1, 2, 3, 4]
 
 /** Apple's store. What it has sold it tells every new listener, also after a restart, until that is finished. */
-export const iap = (tools: ModuleTools): PhoneModule => {
-  const listeners = new Set<Answer>()
-  const tell = (event: object) => listeners.forEach((listener) => listener({ ...event }))
+export const iap = (tools: ModuleTools): PhoneModule<'iap'> => {
+  const listeners = new Set<ShellCallback<StoreEvent>>()
+  const tell = (event: StoreEvent) => listeners.forEach((listener) => listener({ ...event }))
 
   function sell(product: string): void {
     // Browsers give a `randomUUID` only to pages that came by https, or from the same computer.
@@ -36,10 +37,10 @@ export const iap = (tools: ModuleTools): PhoneModule => {
       if (!productId) return answer(undefined, { code: 1, msg: '商品不存在' })
       answer({ status: true })
       tell({ state: queued })
-      const outcome = await decide(tools, 'App Store', String(productId))
-      if (outcome === 'paid') return sell(String(productId))
+      const outcome = await decide(tools, 'App Store', productId)
+      if (outcome === 'paid') return sell(productId)
       tell({ state: outcome === 'late' ? deferred : failed })
-      if (outcome === 'late') setTimeout(() => sell(String(productId)), lateness)
+      if (outcome === 'late') setTimeout(() => sell(productId), lateness)
     },
     finishTransaction: ({ transactionId }, answer) => {
       keepSales(unfinished().filter((sale) => sale.transactionId !== transactionId))

@@ -1,9 +1,10 @@
-import { noted, type Answer, type ModuleTools, type PhoneModule } from './module'
+import type { HeardSpeech, ShellCallback } from '@/packages/shell/contract'
+import { noted, type ModuleTools, type PhoneModule } from './module'
 
 /** Understands speech without a microphone: what is typed into its box counts as said. */
-export const iflyRecognition = ({ dialogs }: ModuleTools): PhoneModule => {
+export const iflyRecognition = ({ dialogs }: ModuleTools): PhoneModule<'iflyRecognition'> => {
   /** Hears of the latest recording, until that is cancelled. */
-  let listener: Answer | undefined
+  let listener: ShellCallback<HeardSpeech> | undefined
   let isRecording = false
   return {
     createUtility: noted,

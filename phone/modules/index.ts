@@ -11,7 +11,7 @@ import { iap } from './iap'
 import { iflyRecognition } from './iflyRecognition'
 import { imageFilter } from './imageFilter'
 import { meiQia } from './meiQia'
-import type { ModuleTools, PhoneModule } from './module'
+import type { ModuleOperation, ModuleTools } from './module'
 import { OSSUploader } from './OSSUploader'
 import { QQPlus } from './QQPlus'
 import { sensorsAnalytics } from './sensorsAnalytics'
@@ -25,7 +25,7 @@ import { weChatCamera } from './weChatCamera'
 import { wxPayPlus } from './wxPayPlus'
 import { wxPlus } from './wxPlus'
 
-const carried: Record<string, (tools: ModuleTools) => PhoneModule> = {
+const carried = {
   aliPayPlus,
   aMapLBS,
   ajpush,
@@ -53,12 +53,16 @@ const carried: Record<string, (tools: ModuleTools) => PhoneModule> = {
 }
 
 /** Apple's own, which no other phone has. */
-const onIphones: typeof carried = { iap }
+const onIphones = { iap }
+
+/** A module as the line to the pages uses it, by texts. */
+type AnyModule = Record<string, ModuleOperation<never, unknown>>
 
 /** The native modules that this phone carries, by the names under which the app looks for them. */
-export const createModules = (tools: ModuleTools): Record<string, PhoneModule> =>
-  Object.fromEntries(
-    Object.entries({ ...carried, ...(tools.settings.system === 'ios' && onIphones) }).map(
-      ([name, create]) => [name, create(tools)],
-    ),
-  )
+export function createModules(tools: ModuleTools): Record<string, AnyModule> {
+  const all: Record<string, (tools: ModuleTools) => AnyModule> = {
+    ...carried,
+    ...(tools.settings.system === 'ios' && onIphones),
+  }
+  return Object.fromEntries(Object.entries(all).map(([name, create]) => [name, create(tools)]))
+}

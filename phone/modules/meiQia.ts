@@ -1,4 +1,5 @@
-import { noted, type ModuleOperation, type ModuleTools, type PhoneModule, type Values } from './module'
+import type { NativeModules } from '@/packages/shell/contract'
+import { noted, type ModuleTools, type PhoneModule } from './module'
 
 const greeting = (name: string) => `${name}，您好！请问有什么可以帮您？`
 const reply = '收到，您的问题已经记下，我们会尽快回复。'
@@ -18,24 +19,21 @@ const parts = `
   </form>`
 
 /** The customer-service chat: one agent, who is always there and answers everything alike. */
-export const meiQia = ({ cover }: ModuleTools): PhoneModule => {
-  const known: Record<string, Values> = {}
+export const meiQia = ({ cover }: ModuleTools): PhoneModule<'meiQia'> => {
+  let visitor: Partial<Parameters<NativeModules['meiQia']['setClientInfo']>[0]> = {}
+  let login = ''
+  let [title, bar] = ['#000', '#fff']
   let close = () => {}
-  const keep =
-    (name: string): ModuleOperation =>
-    (params) =>
-      void (known[name] = params)
 
-  function show({ showAvatar }: Values): void {
+  function show({ showAvatar }: { showAvatar: boolean }): void {
     close()
-    const { visitor = {}, login = {}, bar = {}, title = {} } = known
     const { name, tel, address, gender, avatar } = visitor
     const view = document.createElement('section')
     view.className = 'chat'
     view.innerHTML = parts
-    view.style.backgroundColor = String(bar.color ?? '#fff')
-    view.querySelector('header')!.style.color = String(title.color ?? '#000')
-    const facts = [name, gender, tel, address, login.id && `编号 ${String(login.id)}`]
+    view.style.backgroundColor = bar
+    view.querySelector('header')!.style.color = title
+    const facts = [name, gender, tel, address, login && `编号 ${login}`]
     view.querySelector('.chat-visitor')!.textContent = facts.filter(Boolean).join(' · ')
 
     const talk = view.querySelector('.chat-talk')!
@@ -58,15 +56,15 @@ export const meiQia = ({ cover }: ModuleTools): PhoneModule => {
     })
     view.querySelector('header button')!.addEventListener('click', () => close())
     close = cover(view, () => close())
-    say(greeting(String(name ?? '访客')), false)
+    say(greeting(name ?? '访客'), false)
   }
 
   return {
     initMeiQia: noted,
-    setTitleColor: keep('title'),
-    setTitleBarColor: keep('bar'),
-    setClientInfo: keep('visitor'),
-    setLoginCustomizedId: keep('login'),
+    setTitleColor: ({ color }) => void (title = color),
+    setTitleBarColor: ({ color }) => void (bar = color),
+    setClientInfo: (info) => void (visitor = info),
+    setLoginCustomizedId: ({ id }) => void (login = id),
     show,
   }
 }

@@ -1,13 +1,8 @@
-import type { Shell, ShellCallback } from '@/packages/shell/contract'
+import type { Done, NativeModules, NativeOperation, Shell, ShellCallback } from '@/packages/shell/contract'
 import type { Dialogs } from '../dialogs'
 import type { Page } from '../page'
 import type { Settings } from '../settings'
 import type { Sound } from '../sound'
-
-export type Values = Record<string, unknown>
-
-/** Answers a page: a result, or no result and an error. */
-export type Answer = ShellCallback<Values>
 
 /** The page that uses a module. */
 export type Caller = Pick<Page, 'windowName' | 'gone'>
@@ -27,14 +22,27 @@ export interface ModuleTools {
   cover(view: HTMLElement, leave: () => void): () => void
 }
 
-export type ModuleOperation = (params: Values, answer: Answer, page: Caller) => void
-export type PhoneModule = Record<string, ModuleOperation>
+export type ModuleOperation<Params, Result> = (
+  params: Params,
+  answer: ShellCallback<Result>,
+  page: Caller,
+) => void
+
+/** What the phone does for the pages' calls of one of its modules. */
+export type PhoneModule<Name extends keyof NativeModules> = {
+  [Operation in keyof NativeModules[Name]]: NativeModules[Name][Operation] extends NativeOperation<
+    infer Params,
+    infer Result
+  >
+    ? ModuleOperation<Params, Result>
+    : never
+}
 
 /** For operations whose outcome nobody looks at: the phone notes the call, and that is all. */
-export const noted: ModuleOperation = (_params, answer) => answer({ status: true })
+export const noted: ModuleOperation<unknown, Done> = (_params, answer) => answer({ status: true })
 
 /** An operation that takes its time: what it throws reaches the page as the module's error. */
 export const working =
-  (work: (params: Values) => Promise<Values>): ModuleOperation =>
+  <Params, Result>(work: (params: Params) => Promise<Result>): ModuleOperation<Params, Result> =>
   (params, answer) =>
     void work(params).then(answer, (error) => answer(undefined, { code: 1, msg: String(error) }))

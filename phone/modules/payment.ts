@@ -1,5 +1,5 @@
 import type { PaymentOutcome } from '../settings'
-import type { ModuleTools, Values } from './module'
+import type { ModuleTools } from './module'
 
 /** Milliseconds until a late payment is confirmed: longer than the app waits for it. */
 export const lateness = 20_000
@@ -18,8 +18,8 @@ export async function decide(
  * Makes a payment as a company does: its user pays or doesn't, and the company reports that to the address in the
  * pay data. Of a user who cancels, it says nothing.
  */
-export async function makePayment(tools: ModuleTools, company: string, payData: Values) {
-  const { amount, subject, word, notify_url: address } = payData
+export async function makePayment(tools: ModuleTools, company: string, payData: unknown) {
+  const { amount, subject, word, notify_url: address } = payData as Record<string, unknown>
   const outcome = await decide(tools, company, `${String(subject)}\n¥ ${Number(amount).toFixed(2)}`)
   const report = (status: string) =>
     fetch(String(address), { method: 'POST', body: new URLSearchParams({ word: String(word), status }) })

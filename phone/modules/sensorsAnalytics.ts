@@ -1,6 +1,6 @@
 import { noted, type PhoneModule } from './module'
 
-export const sensorsAnalytics = (): PhoneModule => ({
+export const sensorsAnalytics = (): PhoneModule<'sensorsAnalytics'> => ({
   login: noted,
   logout: noted,
   track: noted,

@@ -1,4 +1,4 @@
 import { noted, type PhoneModule } from './module'
 
 /** The browser brings its own keyboard. */
-export const softInputMgr = (): PhoneModule => ({ toggleKeyboard: noted })
+export const softInputMgr = (): PhoneModule<'softInputMgr'> => ({ toggleKeyboard: noted })

@@ -5,10 +5,9 @@ import type { PhoneModule } from './module'
 /** Milliseconds between two reports of progress. */
 const step = 150
 
-export const videoCompressor = (): PhoneModule => ({
+export const videoCompressor = (): PhoneModule<'videoCompressor'> => ({
   // A browser can't shrink a film: it takes its time, and gives a copy.
-  compress: async ({ source }, answer) => {
-    const path = String(source)
+  compress: async ({ source: path }, answer) => {
     try {
       await openFilm(fileAddress(path))
       for (let progress = 0; progress < 100; progress += 20) {

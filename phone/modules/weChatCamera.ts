@@ -2,15 +2,13 @@ import { openCamera } from '../camera_view'
 import { files } from '../files'
 import type { ModuleTools, PhoneModule } from './module'
 
-const seconds = (value: unknown, other: number) => (typeof value === 'number' ? value : other)
-
-export const weChatCamera = (tools: ModuleTools): PhoneModule => ({
+export const weChatCamera = (tools: ModuleTools): PhoneModule<'weChatCamera'> => ({
   record: ({ minDuration, maxDuration, isOpenCapture, isOpenRecord }, answer) => {
     const request = {
-      photos: isOpenCapture !== false,
-      clips: isOpenRecord !== false,
-      shortest: seconds(minDuration, 1),
-      longest: seconds(maxDuration, 15),
+      photos: isOpenCapture,
+      clips: isOpenRecord,
+      shortest: minDuration,
+      longest: maxDuration,
     }
     openCamera(tools, request, async (shot) => {
       // As on some real phones, the page hears nothing when the user leaves the camera.

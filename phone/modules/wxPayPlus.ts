@@ -1,7 +1,7 @@
 import type { ModuleTools, PhoneModule } from './module'
 import { makePayment } from './payment'
 
-export const wxPayPlus = (tools: ModuleTools): PhoneModule => ({
+export const wxPayPlus = (tools: ModuleTools): PhoneModule<'wxPayPlus'> => ({
   payOrder: async (payData, answer) => {
     const outcome = await makePayment(tools, '微信支付', payData)
     // WeChat answers the page at once. Of a late payment, only the service hears later.

@@ -1,6 +1,6 @@
 import type { Browser, Frame } from 'playwright'
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
-import type { ShellCallback } from '@/packages/shell'
+import type { NativeOperation, ShellCallback } from '@/packages/shell'
 import type { UploadParam } from '@/services/api/publicClient'
 import { address } from '#tests/support/own_app'
 import { launchBrowser, PhoneDriver } from '#tests/support/phone_driver'
@@ -42,6 +42,11 @@ interface ModuleResult {
   height?: number
 }
 
+/** The shell as this test uses it, by texts. */
+interface AnyModules {
+  nativeModule(name: string): Record<string, NativeOperation<object, ModuleResult>> | undefined
+}
+
 /** Uses a native module as a page would, and gives its last answer; its error counts as one too. */
 const use = (module: string, operation: string, params: Record<string, unknown> = {}) =>
   page.evaluate(
@@ -50,7 +55,8 @@ const use = (module: string, operation: string, params: Record<string, unknown> 
         const answer: ShellCallback<ModuleResult & { progress?: number }> = (result, error) => {
           if (result?.progress === undefined || result.success) resolve({ ...error, ...result })
         }
-        appShell?.nativeModule(module)?.[operation]?.(params, answer)
+        const modules = appShell as AnyModules | undefined
+        modules?.nativeModule(module)?.[operation]?.(params, answer)
       }),
     [module, operation, params] as const,
   )
@@ -61,6 +67,9 @@ const ask = (name: 'uploadImage' | 'getUploadSaveInfo', params: object = {}) =>
     name,
     params,
   ] as const)
+
+const album = { type: 'all', max: 9, alertTitle: '选得太多了' }
+const camera = { minDuration: 1, maxDuration: 15, isOpenCapture: true, isOpenRecord: true }
 
 const button = (name: string) => phone.host.getByRole('button', { name, exact: true })
 
@@ -81,7 +90,7 @@ const shows = (path: string, kind = 'image') =>
 
 test('the album gives what was tapped, in that order and no more than allowed, as files that pages show', async () => {
   await start()
-  const answer = use('UIAlbumBrowser', 'open', { max: 2, alertTitle: '最多选择2张' })
+  const answer = use('UIAlbumBrowser', 'open', { ...album, max: 2 })
   for (const name of ['照片 3', '视频 1', '照片 2']) await button(name).tap()
   await phone.answerDialog('确定')
   await button('完成(2)').tap()
@@ -90,7 +99,7 @@ test('the album gives what was tapped, in that order and no more than allowed, a
   expect(list.map(({ mediaType }) => mediaType)).toEqual(['image', 'video'])
   for (const { path, mediaType } of list) expect(await shows(path, mediaType)).toBe(true)
 
-  const left = use('UIAlbumBrowser', 'open')
+  const left = use('UIAlbumBrowser', 'open', album)
   await button('照片 2').waitFor()
   await phone.back()
   expect(await left).toEqual({ eventType: 'cancel' })
@@ -99,7 +108,7 @@ test('the album gives what was tapped, in that order and no more than allowed, a
 
 test('an iPhone keeps its album to itself until a path was converted', async () => {
   await start({ system: 'ios' })
-  const answer = use('UIAlbumBrowser', 'open')
+  const answer = use('UIAlbumBrowser', 'open', album)
   await phone.choose('视频 1', '照片 2')
   const [clip, photo] = (await answer).list ?? []
   expect(clip?.suffix).toBe('mov')
@@ -112,7 +121,7 @@ test('an iPhone keeps its album to itself until a path was converted', async () 
 
 test('files of the computer join the album; the picker waits with several until the page closes it', async () => {
   await start()
-  const answer = use('UIAlbumBrowser', 'imagePicker', { type: 'image' })
+  const answer = use('UIAlbumBrowser', 'imagePicker', { ...album, type: 'image' })
   const notes = { name: 'notes.png', mimeType: 'image/png', buffer: Buffer.from('no picture') }
   await phone.host.getByLabel('从电脑中选择').setInputFiles(notes)
   await button('照片 1').tap()
@@ -130,7 +139,7 @@ test('files of the computer join the album; the picker waits with several until 
 
 test('a photo comes from the camera and shrinks as the page asks', async () => {
   await start()
-  const answer = use('weChatCamera', 'record', { isOpenRecord: false })
+  const answer = use('weChatCamera', 'record', { ...camera, isOpenRecord: false })
   await button('快门').tap()
   await button('使用').tap()
   const { capturePath: img } = await answer
@@ -150,7 +159,7 @@ test('a photo comes from the camera and shrinks as the page asks', async () => {
 
 test('a clip is recorded while the shutter is held, and plays from the storage once it is there', async () => {
   await start()
-  const answer = use('weChatCamera', 'record', { isOpenCapture: false })
+  const answer = use('weChatCamera', 'record', { ...camera, isOpenCapture: false })
   const shutter = await button('快门').boundingBox()
   await phone.host.mouse.move(shutter!.x + 20, shutter!.y + 20)
   await phone.host.mouse.down()

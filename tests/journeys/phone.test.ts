@@ -306,7 +306,7 @@ test('a request reaches the service whole, and its outcome reaches the page', as
 
 test('permissions and native modules answer as the address of the phone says', async () => {
   const page = await openPage({
-    settings: { permissions: 'camera:ask', 'ShanYan.getLoginToken': '{"error":{"code":3}}' },
+    settings: { permissions: 'camera:ask', 'ShanYan.checkEnvAvailable': '{"error":{"code":3}}' },
   })
   const camera = () => page.evaluate(() => appShell?.permission('camera'))
   expect(await camera()).toMatchObject({ granted: false, undetermined: true })
@@ -320,14 +320,14 @@ test('permissions and native modules answer as the address of the phone says', a
   const login = await page.evaluate(
     () =>
       new Promise((done) =>
-        appShell?.nativeModule('ShanYan')?.getLoginToken?.({ theme: 1 }, (...given) => done(given)),
+        appShell?.nativeModule('ShanYan')?.checkEnvAvailable(undefined, (...given) => done(given)),
       ),
   )
   expect(login).toEqual([undefined, { code: 3 }])
   expect(await phone.moduleCalls('ShanYan')).toEqual([
-    { module: 'ShanYan', operation: 'getLoginToken', params: { theme: 1 } },
+    { module: 'ShanYan', operation: 'checkEnvAvailable', params: {} },
   ])
-  expect(await page.evaluate(() => appShell?.nativeModule('unknown') === undefined)).toBe(true)
+  expect(await page.evaluate(() => appShell?.nativeModule('iap') === undefined)).toBe(true)
 })
 
 test('the back key refuses what the phone asks, and leaves the page beneath alone', async () => {
@@ -422,16 +422,16 @@ test('the control of a sound lies over every window, and reports its taps to the
   await page.evaluate((other) => {
     document.title = ''
     const float = appShell?.nativeModule('floatModule')
-    const rect = { x: 295, y: 80, w: 70, h: 40 }
+    const look = { bg: '#86c730', radius: 100, avatar: '', rect: { x: 295, y: 80, w: 70, h: 40 } }
     const report = (answer?: { clickType: number }) => (document.title += ` ${answer?.clickType}`)
-    for (const state of [1, 0]) float?.openFloat?.({ rect, state }, report)
+    for (const state of [1, 0] as const) float?.openFloat({ ...look, state }, report)
     appShell?.openWindow({ name: 'second', url: other })
   }, url)
   await phone.page('second')
   const tap = (name: string) => phone.host.getByRole('button', { name, exact: true }).tap()
   await tap('封面')
   await tap('暂停')
-  await page.evaluate(() => appShell?.nativeModule('floatModule')?.changeState?.({ state: 1 }))
+  await page.evaluate(() => appShell?.nativeModule('floatModule')?.changeState({ state: 1 }))
   await tap('播放')
 
   // Drawn away from what it covers, it reports no tap, and stays on a screen that becomes smaller.

@@ -1,4 +1,5 @@
 import { callModule } from '@/model/tool/callModule'
+import { shell } from '@/packages/shell'
 import type { PaymentRecord } from './payment'
 
 interface Ending {
@@ -19,7 +20,7 @@ const endings = new Map<number, Ending>([
 
 export const AliPayPlus = {
   async getPayOrderInfo(payData: unknown): Promise<PaymentRecord> {
-    const { code } = await callModule<{ code?: number | string }>('aliPayPlus', 'payOrder', {
+    const { code } = await callModule(shell.nativeModule('aliPayPlus')?.payOrder, {
       orderInfo: payData,
     }).catch(() => Promise.reject({ status: false }))
     const record = { status: Number(code) === 9000, code, ...endings.get(Number(code)) }

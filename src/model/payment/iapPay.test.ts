@@ -1,9 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { answering, carrying } from '#tests/support/native'
 import { testShell } from '#tests/support/test_shell'
 import { IapBuyers } from '@/globalData/iapBuyers'
 import { IapReceiptCache } from '@/globalData/iapReceiptCache'
 import { UserToken } from '@/globalData/UserToken'
-import type { NativeOperation } from '@/packages/shell'
+import type { NativeModules, StoreEvent } from '@/packages/shell'
 import { IapPay, type Transaction } from './iapPay'
 import { hasOpenSale } from './iapReceiptCache'
 
@@ -12,24 +13,24 @@ const accepted = new Set<string>()
 let sent: string[] = []
 let senders = new Set<string>()
 let finished: unknown[] = []
-let tellPage: (event: object) => void = () => {}
+let tellPage: (event: StoreEvent) => void = () => {}
 
-const store: Record<string, NativeOperation> = {
+const store: NativeModules['iap'] = {
   setTransactionListener: (_params, listener) => {
-    tellPage = listener as unknown as typeof tellPage
+    tellPage = listener!
   },
-  finishTransaction: (params, answer) => {
-    finished.push((params as { transactionId: string }).transactionId)
-    answer?.({ status: true } as never)
+  finishTransaction: ({ transactionId }, answer) => {
+    finished.push(transactionId)
+    answer?.({ status: true })
   },
-  purchase: (_params, answer) => answer?.(undefined, { code: 1 } as never),
+  purchase: answering(undefined, { code: 1 }),
 }
 
 function startApp(options = {}) {
   testShell().restart(options)
   testShell().use({
     device: { ...testShell().device, systemType: 'ios' },
-    nativeModule: () => store,
+    nativeModule: carrying({ iap: store }),
     http: ({ data }, callback) => {
       const receipt = String(data?.values?.receipt)
       sent.push(receipt)
@@ -127,7 +128,7 @@ test.each([
     const names = ['beans_win', 'membership_win']
     const enter = (windowName = '') =>
       testShell().use({
-        nativeModule: () => begins,
+        nativeModule: carrying({ iap: begins }),
         windowName,
         windows: () => names.map((name) => ({ name })),
       })
@@ -176,7 +177,7 @@ test.each([
 ])(
   'after $steps Apple has sold $sells, and may still sell $asksFor',
   async ({ steps, sells = [], asksFor }) => {
-    const begin = () => testShell().use({ nativeModule: () => begins })
+    const begin = () => testShell().use({ nativeModule: carrying({ iap: begins }) })
     begin()
     let sales = 0
     let isDown = false
@@ -206,7 +207,7 @@ test.each([
 )
 
 test('a membership that the page of the beans has taken, and the service has not, goes to the next page of its kind', async () => {
-  testShell().use({ nativeModule: () => begins })
+  testShell().use({ nativeModule: carrying({ iap: begins }) })
   watch('vip').iap.getPayOrderInfo({ appleid: 'vip' })
   watch()
   sell('membership')
@@ -276,7 +277,7 @@ test('a sale that is confirmed late belongs to who has tapped, and keeps nobody 
 const begins: typeof store = { ...store, purchase: (_params, answer) => answer?.({ status: true } as never) }
 
 test('of two pages that sell the same, only the one that was tapped follows the purchase', async () => {
-  testShell().use({ nativeModule: () => begins })
+  testShell().use({ nativeModule: carrying({ iap: begins }) })
   logIn('A')
   watch().iap.getPayOrderInfo({ appleid: 'beans' })
   logIn('B')
@@ -287,7 +288,7 @@ test('of two pages that sell the same, only the one that was tapped follows the 
     enter(name)
     return { name, ...watch(), tell: tellPage }
   })
-  const tellAll = (event: object) =>
+  const tellAll = (event: StoreEvent) =>
     pages.forEach(({ name, tell }) => {
       enter(name)
       tell(event)
@@ -310,7 +311,7 @@ test.each([
 ])(
   'what was tapped first and sold last is not for the user who $case meanwhile',
   async ({ between, buys }) => {
-    testShell().use({ nativeModule: () => begins })
+    testShell().use({ nativeModule: carrying({ iap: begins }) })
     accepted.add('of A').add('of B').add('renewal')
     logIn('A')
     watch().iap.getPayOrderInfo({ appleid: 'beans' })
@@ -337,7 +338,7 @@ test.each([
   ['cancels where no page can hear it', 3, 'B', () => undefined],
   ['has to wait for an answer', 1, 'A', () => tellPage({ state: 4 })],
 ])('B is a member, and A %s: what is sold %i days later is for %s', async (_case, days, buyer, answer) => {
-  testShell().use({ nativeModule: () => begins })
+  testShell().use({ nativeModule: carrying({ iap: begins }) })
   for (const name of ['membership', 'beans', 'later', 'renewal']) accepted.add(name)
   logIn('B')
   watch('vip').iap.getPayOrderInfo({ appleid: 'vip' })
@@ -349,7 +350,7 @@ test.each([
 
   vi.setSystemTime(Date.now() + days * day)
   startApp()
-  testShell().use({ nativeModule: () => begins })
+  testShell().use({ nativeModule: carrying({ iap: begins }) })
   const before = [...senders]
   for (const userId of ['A', 'B']) {
     logIn(userId)

@@ -1,6 +1,6 @@
 import { callModule } from '@/model/tool/callModule'
 import { IapReceiptCache as stored } from '@/globalData/iapReceiptCache'
-import { shell } from '@/packages/shell'
+import { shell, type StoreEvent } from '@/packages/shell'
 import { isOwnSale, isWaiting, kindSold, noteFailure, notePurchase, notePutOff, noteSale } from './iapBuyers'
 import { IapReceiptCache, type ReceiptType, type Stage } from './iapReceiptCache'
 
@@ -32,12 +32,6 @@ export interface IapConfig {
   payContentType?: ReceiptType
 }
 
-interface StoreEvent {
-  state?: number
-  receipt?: string
-  transactionId?: string
-}
-
 /** Whether it was this page that asked for the latest purchase. */
 const hasAsked = () => stored.val('askedBy') === shell.windowName
 
@@ -63,8 +57,8 @@ export class IapPay {
   watchIapReceiptWithRequestService(callback: (transaction: Transaction) => void): void {
     if (!this.cache) return callback({ status: false, type: 'noHave', describe: '不支持当前支付方式' })
     this.tell = callback
-    const listen = shell.nativeModule('iap')?.setTransactionListener
-    listen?.({ autoFinishTransaction: false }, (event) => event && this.hearStore(event))
+    const store = shell.nativeModule('iap')
+    store?.setTransactionListener({ autoFinishTransaction: false }, (event) => event && this.hearStore(event))
   }
 
   /** Tries again to hand over what the service has refused too often. */
@@ -77,7 +71,9 @@ export class IapPay {
     stored.val('bought', this.kind)
     stored.val('askedBy', shell.windowName)
     notePurchase(this.kind)
-    callModule('iap', 'purchase', { productId: appleid }).catch(() => this.hearStore({ state: failed }))
+    callModule(shell.nativeModule('iap')?.purchase, { productId: appleid }).catch(() =>
+      this.hearStore({ state: failed }),
+    )
   }
 
   /** The store tells all pages that are open, also those beneath the one in which something is bought. */
@@ -92,7 +88,7 @@ export class IapPay {
     return isLeftToAsker || open.some((name) => pages[name] === sold)
   }
 
-  private hearStore({ state = -1, receipt, transactionId = '' }: StoreEvent): void {
+  private hearStore({ state, receipt, transactionId = '' }: StoreEvent): void {
     if (receipt) noteSale(transactionId)
     else if (hasAsked() && state === failed) noteFailure()
     else if (hasAsked() && state === putOff) notePutOff()
@@ -124,6 +120,6 @@ export class IapPay {
   }
 
   private finish(transactionId: string): void {
-    callModule('iap', 'finishTransaction', { transactionId }).catch(() => undefined)
+    callModule(shell.nativeModule('iap')?.finishTransaction, { transactionId }).catch(() => undefined)
   }
 }

@@ -1,15 +1,10 @@
-import { shell } from '@/packages/shell'
+import { shell, type AlbumItem, type AlbumRequest } from '@/packages/shell'
 import { inflatePath, pause, uid } from '@/packages/utils'
 import { callModule } from './callModule'
 import type { ResourceData } from './resourceData'
 
 /** What the album shows, and how much of it may be chosen. */
-export interface AlbumParams {
-  type?: 'all' | 'image' | 'video'
-  max?: number
-  /** Told to a user who chooses more. */
-  alertTitle?: string
-}
+export type AlbumParams = Partial<Pick<AlbumRequest, 'type' | 'max' | 'alertTitle'>>
 
 export interface AlbumResult {
   /** Whether all files can be used. */
@@ -17,23 +12,8 @@ export interface AlbumResult {
   list: ResourceData[]
 }
 
-interface AlbumItem {
-  path: string
-  suffix?: string
-  mediaType?: ResourceData['type']
-  size?: number
-  time?: number | string
-  duration?: number
-  noTransPath?: boolean
-}
-interface AlbumAnswer {
-  eventType?: string
-  list?: AlbumItem[]
-  originalPath?: string
-}
-
 const bar = 'rgba(0,0,0,0.6)'
-const album = {
+const album: AlbumRequest = {
   max: 9,
   type: 'all',
   isOpenPreview: false,
@@ -73,18 +53,13 @@ function lengthOf(path: string): Promise<number | undefined> {
  * On iOS pages can't read the album: copies a file out of it, and gives its new path, or nothing when that fails.
  */
 async function convert(type: ResourceData['type'], path: string): Promise<string | undefined> {
+  const module = shell.nativeModule('UIAlbumBrowser')
   try {
     if (type === 'video') {
-      const video = await callModule<{ status?: boolean; albumVideoPath?: string }>(
-        'UIAlbumBrowser',
-        'transVideoPath',
-        { path },
-      )
+      const video = await callModule(module?.transVideoPath, { path })
       return video.status && video.albumVideoPath ? inflatePath(video.albumVideoPath) : undefined
     }
-    const image = await callModule<{ path?: string | string[] }>('UIAlbumBrowser', 'batchTransPath', {
-      path: [path],
-    })
+    const image = await callModule(module?.batchTransPath, { path: [path] })
     return [image.path].flat()[0]
   } catch {
     return undefined
@@ -96,8 +71,11 @@ const kindOf = ({ suffix, mediaType = 'image' }: AlbumItem) => {
   return suffix === 'mp4' ? 'video' : 'image'
 }
 
+/** What was chosen; `isReadable` has pages read it where it lies. */
+type ChosenItem = AlbumItem & { isReadable?: boolean }
+
 /** One file after the other, so that their order stays. */
-async function resultOf(items: AlbumItem[], shown: AlbumParams['type']): Promise<AlbumResult> {
+async function resultOf(items: ChosenItem[], shown: AlbumParams['type']): Promise<AlbumResult> {
   const result: AlbumResult = { status: true, list: [] }
   for (const item of items) {
     // Films of an iPhone end in "mov", which `kindOf` would take for a picture.
@@ -112,7 +90,7 @@ async function resultOf(items: AlbumItem[], shown: AlbumParams['type']): Promise
       filePath: path,
     }
     result.list.push(resource)
-    if (shell.device.systemType === 'ios' && !item.noTransPath) {
+    if (shell.device.systemType === 'ios' && !item.isReadable) {
       const converted = await convert(type, path)
       if (type === 'video') resource.duration = item.duration
       if (converted) resource.filePath = converted
@@ -129,16 +107,17 @@ type OnChosen = (count: number) => void
 
 async function pick(isPicker: boolean, accepted: string[], params: AlbumParams = {}, onChosen?: OnChosen) {
   const given = { ...album, ...params }
-  const operation = isPicker ? 'imagePicker' : 'open'
-  const answer = await callModule<AlbumAnswer>('UIAlbumBrowser', operation, given).catch(() => undefined)
+  const module = shell.nativeModule('UIAlbumBrowser')
+  const ask = isPicker ? module?.imagePicker : module?.open
+  const answer = await callModule(ask, given).catch(() => undefined)
   const { eventType = '', list } =
     isPicker && answer?.originalPath
-      ? { eventType: 'confirm', list: [{ path: answer.originalPath, noTransPath: true }] }
+      ? { eventType: 'confirm', list: [{ path: answer.originalPath, isReadable: true }] }
       : (answer ?? {})
   if (!accepted.includes(eventType) || !list?.length) return Promise.reject()
   onChosen?.(list.length)
   const result = await resultOf(list, params.type)
-  if (isPicker && eventType !== 'confirm') callModule('UIAlbumBrowser', 'closePicker').catch(() => undefined)
+  if (isPicker && eventType !== 'confirm') module?.closePicker()
   return result
 }
 

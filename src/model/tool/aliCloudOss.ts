@@ -1,4 +1,5 @@
 import type { UploadParam } from '@/services/api/publicClient'
+import { shell } from '@/packages/shell'
 import { callModule } from './callModule'
 import type { ResourceData } from './resourceData'
 
@@ -13,9 +14,8 @@ const still = '?x-oss-process=video/snapshot,t_10000,m_fast'
 
 export const aliCloudOss = {
   uploadFile: ({ bucket, path, objectKey }: StoredFile) =>
-    callModule<{ success?: boolean }>(
-      'OSSUploader',
-      'upload',
+    callModule(
+      shell.nativeModule('OSSUploader')?.upload,
       { bucket, name: objectKey.replace(/^\//, ''), path },
       ({ success }) => success === true,
     ),

@@ -1,13 +1,6 @@
 import type { AudioProgress } from '@/globalData/audioPlayStatus'
-import { shell } from '@/packages/shell'
-import { promisifyApi } from '@/packages/utils'
-
-export interface AudioOpening {
-  status: boolean
-  /** Seconds. */
-  duration?: number
-}
-export type AudioState = 'prepare' | 'finished' | 'buffering' | 'pause' | 'resume'
+import { shell, type AudioOpening, type AudioState } from '@/packages/shell'
+import { callModule } from './callModule'
 
 /** How far one tap on "forward" or "back" goes, in seconds. */
 const skip = 5
@@ -28,13 +21,13 @@ export class AudioStreamer {
   async openPlayer(address: string): Promise<AudioOpening> {
     this.address = address
     this.openings++
-    if (!this.module?.openPlayer) return { status: false }
-    return promisifyApi<AudioOpening>(this.module.openPlayer)({ path: address })
+    if (!this.module) return { status: false }
+    return callModule(this.module.openPlayer, { path: address })
   }
 
   /** The same, but it stops another address first, and answers `status: false` where the other rejects. */
   async openAudioPlayer(address: string): Promise<AudioOpening> {
-    if (this.address && this.address !== address) this.module?.stop?.()
+    if (this.address && this.address !== address) this.module?.stop()
     const answer = await this.openPlayer(address).catch(() => undefined)
     return answer?.status ? answer : { status: false }
   }
@@ -53,15 +46,15 @@ export class AudioStreamer {
   }
 
   resume(): void {
-    this.module?.resume?.()
+    this.module?.resume()
   }
 
   pause(): void {
-    this.module?.pause?.()
+    this.module?.pause()
   }
 
   close(): void {
-    this.module?.stop?.()
+    this.module?.stop()
     this.openings++
     this.duration = 0
     this.currentTime = 0
@@ -80,17 +73,17 @@ export class AudioStreamer {
   }
 
   seekToTime(time: number): void {
-    this.module?.seekToTime?.({ time })
+    this.module?.seekToTime({ time })
   }
 
   addPlayStatusListener(listener: (state?: AudioState) => void): void {
-    this.module?.addEventListener?.(undefined, (event?: { state: AudioState }) => listener(event?.state))
+    this.module?.addEventListener(undefined, (event) => listener(event?.state))
   }
 
   addRealPlayInfoListener(listener: (progress: AudioProgress) => void): void {
-    this.module?.addProgressListener?.(undefined, ({ progress = 0 }: { progress?: number } = {}) => {
+    this.module?.addProgressListener(undefined, ({ progress } = { progress: 0 }) => {
       const { openings } = this
-      this.module?.getCurrentTime?.(undefined, ({ current = 0 }: { current?: number } = {}) => {
+      this.module?.getCurrentTime(undefined, ({ current } = { current: 0 }) => {
         // The time of a track that has been closed meanwhile would count for the next one.
         if (openings !== this.openings) return
         this.currentTime = Math.round(current)

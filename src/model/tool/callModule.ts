@@ -1,21 +1,30 @@
-import { shell } from '@/packages/shell'
+import type { NativeOperation, ShellCallback } from '@/packages/shell'
 import { promisifyApi } from '@/packages/utils'
 
 /**
- * Has a native module do something. Rejects when the module refuses, or when the phone does not carry it. Long
- * work reports several times: `isDone` tells which report is the last.
+ * Has a native module do something, as in `callModule(shell.nativeModule('trans')?.saveImage, file)`. Rejects when the
+ * module refuses, or when the phone does not carry it. Long work reports several times: `isDone` tells which report is
+ * the last.
  */
-export async function callModule<Result extends object>(
-  module: string,
-  operation: string,
-  params: object = {},
+export async function callModule<Params, Result extends object>(
+  operation: NativeOperation<Params, Result> | undefined,
+  params: Params,
   isDone: (result: Result) => boolean = () => true,
 ): Promise<Result> {
-  const run = shell.nativeModule(module)?.[operation]
-  if (!run) throw new Error(`This phone has no ${module}.${operation}.`)
-  return promisifyApi<Result, object>((given, answer) =>
-    run({ ...given }, (result?: Result, error?) => {
+  if (!operation) throw new Error('This phone lacks the native module.')
+  return promisifyApi<Result>((_none, answer) =>
+    operation(params, (result, error) => {
       if (!result || error || isDone(result)) answer(result, error)
     }),
-  )(params)
+  )()
+}
+
+/** The same for who wants the answer by a callback: a module that the phone does not carry answers as if it refused. */
+export function askModule<Params, Result>(
+  operation: NativeOperation<Params, Result> | undefined,
+  params: Params,
+  answer: ShellCallback<Result>,
+): void {
+  if (operation) operation(params, answer)
+  else answer()
 }

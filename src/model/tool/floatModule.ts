@@ -13,18 +13,17 @@ export class FloatModule {
   /** Shows it with a picture. */
   open(avatar: string | undefined, onTap: (tap?: FloatTap) => void): void {
     const rect = { x: Math.round(window.innerWidth - size.w - 10), y: 80, ...size }
-    this.module?.openFloat?.(
-      { bg: '#86C730', state: stateOf(true), radius: 100, avatar, rect },
-      (tap?: { clickType: keyof typeof taps }) => onTap(tap && taps[tap.clickType]),
+    this.module?.openFloat({ bg: '#86C730', state: stateOf(true), radius: 100, avatar, rect }, (tap) =>
+      onTap(tap && taps[tap.clickType]),
     )
   }
 
   setPlayStatus(isPlaying: boolean): void {
-    this.module?.changeState?.({ state: stateOf(isPlaying) })
+    this.module?.changeState({ state: stateOf(isPlaying) })
   }
 
   close(): void {
-    this.module?.close?.()
+    this.module?.close()
   }
 }
 

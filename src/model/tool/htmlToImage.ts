@@ -1,4 +1,5 @@
 import { domToPng } from 'modern-screenshot'
+import { shell } from '@/packages/shell'
 import { nextStamp } from '@/packages/utils'
 import { callModule } from './callModule'
 
@@ -24,7 +25,7 @@ export const HtmlToImage = {
     const imgName = `${nextStamp()}.png`
     const base64Str = base64Url.replace('data:image/png;base64,', '')
     const file = { base64Str, imgPath: folder, imgName, album: isSave }
-    const answer = await callModule<SavedImage>('trans', 'saveImage', file)
+    const answer = await callModule(shell.nativeModule('trans')?.saveImage, file)
     return answer.status ? { ...answer, imgPath: folder + imgName, imgName, base64Url } : answer
   },
 }

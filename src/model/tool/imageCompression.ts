@@ -1,3 +1,4 @@
+import { shell } from '@/packages/shell'
 import { nextStamp } from '@/packages/utils'
 import { callModule } from './callModule'
 
@@ -18,13 +19,7 @@ export function getScaleNum(width: number, height: number): string | 1 {
 /** Makes smaller copies of pictures. Each gives the copy's path, and rejects when there is none. */
 export const imageCompression = {
   async autoScaleCompress(img: string): Promise<string> {
-    const size = await callModule<{ status?: boolean; width: number; height: number }>(
-      'imageFilter',
-      'getAttr',
-      {
-        path: img,
-      },
-    )
+    const size = await callModule(shell.nativeModule('imageFilter')?.getAttr, { path: img })
     if (!size.status) throw new Error('The size of the picture is unknown.')
     return imageCompression.compress(img, getScaleNum(Number(size.width), Number(size.height)))
   },
@@ -33,7 +28,7 @@ export const imageCompression = {
     const imgName = `${nextStamp()}.png`
     const save = { album: false, imgPath: folder, imgName }
     const copy = { img, scale, isClarityimg: false, quality: 0.8, save }
-    const { status } = await callModule<{ status?: boolean }>('imageFilter', 'compress', copy)
+    const { status } = await callModule(shell.nativeModule('imageFilter')?.compress, copy)
     if (!status) throw new Error('The picture could not be made smaller.')
     return folder + imgName
   },

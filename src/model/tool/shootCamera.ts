@@ -1,17 +1,9 @@
+import { shell, type CameraRequest } from '@/packages/shell'
 import { callModule } from './callModule'
 import type { ResourceData } from './resourceData'
 
 /** What the camera may take. */
-export interface CameraParams {
-  isOpenCapture?: boolean
-  isOpenRecord?: boolean
-}
-
-interface CameraAnswer {
-  evenType?: string
-  capturePath?: string
-  data?: { videoPath: string }
-}
+export type CameraParams = Partial<Pick<CameraRequest, 'isOpenCapture' | 'isOpenRecord'>>
 
 const camera = {
   minDuration: 1,
@@ -24,9 +16,8 @@ const camera = {
 export const shootCamera = {
   /** One photo or video, or nothing when the user leaves the camera. On some phones this never settles then. */
   async getCameraData(params: CameraParams = {}): Promise<ResourceData | undefined> {
-    const answer = await callModule<CameraAnswer>('weChatCamera', 'record', { ...camera, ...params }).catch(
-      () => undefined,
-    )
+    const record = shell.nativeModule('weChatCamera')?.record
+    const answer = await callModule(record, { ...camera, ...params }).catch(() => undefined)
     const { evenType, capturePath, data } = answer ?? {}
     if (capturePath && (evenType === 'capture' || data)) {
       return { status: true, type: 'image', filePath: capturePath }

@@ -1,16 +1,15 @@
+import { shell } from '@/packages/shell'
 import { callModule } from './callModule'
-
-const module = 'videoCompressor'
 
 export const videoCompression = {
   /** Makes a smaller copy of a video, and gives its path. */
   async compress(source: string, quality = 'medium'): Promise<string> {
-    const { path } = await callModule<{ success?: boolean; path: string }>(
-      module,
-      'compress',
+    const { path } = await callModule(
+      shell.nativeModule('videoCompressor')?.compress,
       { source, options: { quality } },
       ({ success }) => success === true,
     )
+    if (!path) throw new Error('The video could not be made smaller.')
     return path
   },
 }

@@ -3,8 +3,12 @@
  * `phone/` implements it for the browser, and a binding to a real phone's shell would be one more file
  * beside `phone_binding.ts`.
  *
- * Everything that crosses is copied as JSON text, so no page ever holds another page's objects.
+ * Everything that crosses is copied as JSON text, so no page ever holds another page's objects. What the phone's native
+ * modules do for the app stands in `native_modules.ts`.
  */
+import type { NativeModules } from './native_modules'
+
+export type * from './native_modules'
 
 /** The shell's callback convention: a result record, an error record, or neither. */
 export type ShellCallback<Result> = (result?: Result, error?: ShellError) => void
@@ -145,10 +149,6 @@ export interface DeviceFacts {
   readonly directories: Readonly<Record<'widget' | 'fs' | 'cache' | 'box', string>>
 }
 
-/** A native module: operations that take one record and answer by the callback convention. */
-export type NativeOperation = (params?: Record<string, unknown>, callback?: ShellCallback<never>) => void
-export type NativeModule = Record<string, NativeOperation>
-
 export type EventListener = (payload?: unknown) => void
 
 export interface Shell {
@@ -251,5 +251,5 @@ export interface Shell {
   requestPermission(name: string, callback: (answer?: PermissionState) => void): void
 
   /** A native module by name; absent when the phone does not carry it. */
-  nativeModule(name: string): NativeModule | undefined
+  nativeModule<Name extends keyof NativeModules>(name: Name): NativeModules[Name] | undefined
 }

@@ -1,4 +1,11 @@
-import type { DeviceFacts, EventListener, NativeModule, Shell, ShellCallback } from './contract'
+import type {
+  DeviceFacts,
+  EventListener,
+  NativeModules,
+  NativeOperation,
+  Shell,
+  ShellCallback,
+} from './contract'
 
 /** Takes a call's arguments as JSON text. */
 export type Receiver = (args: string) => void
@@ -31,7 +38,7 @@ export type PhoneOperations = Omit<Shell, MadeHere> & {
     name: string,
     operation: string,
     params?: Record<string, unknown>,
-    callback?: ShellCallback<never>,
+    callback?: ShellCallback<unknown>,
   ): void
 }
 
@@ -66,15 +73,15 @@ export function bindPhone(): Shell {
         return phone.deviceFacts().connectionType
       },
     },
-    nativeModule: (name) => {
+    nativeModule: <Name extends keyof NativeModules>(name: Name) => {
       const operations = phone.moduleOperations(name)
       if (!operations) return undefined
-      return Object.fromEntries(
-        operations.map((operation) => [
-          operation,
-          (params, callback) => phone.useModule(name, operation, params, callback),
-        ]),
-      ) as NativeModule
+      const use =
+        (operation: string): NativeOperation<Record<string, unknown>, unknown> =>
+        (params, callback) =>
+          phone.useModule(name, operation, params, callback)
+      const module: object = Object.fromEntries(operations.map((operation) => [operation, use(operation)]))
+      return module as NativeModules[Name]
     },
   }
 }

@@ -74,10 +74,7 @@ export function imageCache(address: string): Promise<string | undefined> {
   })
 }
 
-/**
- * Turns an operation that answers by callback into one that answers by promise. Native modules answer
- * with an untyped record: name its type, as in `promisifyApi<{ token: string }>(module.getToken, module)`.
- */
+/** Turns an operation that answers by callback into one that answers by promise. */
 export function promisifyApi<Result, Params extends object = Record<string, unknown>>(
   operation: (params: Params, callback: ShellCallback<Result>) => void,
   receiver: unknown = shell,

@@ -1,27 +1,27 @@
 import { beforeEach, expect, test } from 'vitest'
 import { UserStatus } from '@/globalData/UserStatus'
-import type { NativeModule } from '@/packages/shell'
+import { carrying, type Modules } from '#tests/support/native'
 import { testShell } from '#tests/support/test_shell'
 import { ajPushService } from './ajPush'
 
 const shell = testShell()
 let bound: unknown[] = []
 let called: string[] = []
-let unanswered: ((answer: object) => void)[] = []
+let unanswered: ((answer: { statusCode: number }) => void)[] = []
 
 beforeEach(() => {
   shell.restart({ fresh: true })
   bound = []
   called = []
   unanswered = []
-  const module: NativeModule = {
-    bindAliasAndTags: (params, callback) => {
-      bound.push(params?.alias)
-      unanswered.push(callback as unknown as (answer: object) => void)
+  const ajpush: Modules['ajpush'] = {
+    bindAliasAndTags: ({ alias }, callback) => {
+      bound.push(alias)
+      unanswered.push(callback!)
     },
   }
   shell.use({
-    nativeModule: (name) => (name === 'ajpush' ? module : undefined),
+    nativeModule: carrying({ ajpush }),
     http: ({ url }) => void called.push(new URL(url).pathname),
   })
   for (const name of ['userLogout', 'updateUserStatus', 'routeLink']) {

@@ -2,18 +2,10 @@ import { AjPushPermissionStatus } from '@/globalData/AjPushPermissionStatus'
 import { UserStatus } from '@/globalData/UserStatus'
 import { CallRemoteFunction } from '@/packages/remote-func'
 import { routeLink } from '@/packages/route-func'
-import { shell, type ShellError } from '@/packages/shell'
+import { shell, type PushMessage } from '@/packages/shell'
 import { updateUserStatus } from '@/scripts/account/login'
 import { notification, offerNotifications, permission } from '@/scripts/tool/permission'
 import { publicClient } from '@/services/api/publicClient'
-
-interface PushMessage {
-  extra?: {
-    type?: string
-    param?: string | { href?: string } | null
-    data?: { actions?: string[] }
-  }
-}
 
 /** Takes the place of the user's own alias on a device where nobody is logged in. */
 const nobodysAlias = 'abc1234567890'
@@ -35,7 +27,7 @@ export class ajPushService {
 
   initJPush() {
     void permission.checkAndGetPermissions(notification, ['notification'])
-    this.module?.setListener?.(undefined, (message?: PushMessage) => this.onReceivedPushMsg(message))
+    this.module?.setListener(undefined, (message) => this.onReceivedPushMsg(message))
     this.clearNotificationsAndBadges()
   }
 
@@ -65,7 +57,7 @@ export class ajPushService {
 
   onAppResume() {
     this.clearNotificationsAndBadges()
-    this.module?.onResume?.()
+    this.module?.onResume()
   }
 
   bindPushAlias() {
@@ -78,14 +70,14 @@ export class ajPushService {
   }
 
   private clearNotificationsAndBadges() {
-    this.module?.clearNotification?.({ id: -1 }, (answer?: { status?: boolean }) => {
-      if (answer?.status && shell.device.systemType === 'ios') this.module?.setBadge?.({ badge: 0 })
+    this.module?.clearNotification({ id: -1 }, (answer) => {
+      if (answer?.status && shell.device.systemType === 'ios') this.module?.setBadge({ badge: 0 })
     })
   }
 
   private bindAlias(alias: string, tries: number) {
     this.alias = alias
-    this.module?.bindAliasAndTags?.({ alias }, (answer?: { statusCode?: number }, error?: ShellError) => {
+    this.module?.bindAliasAndTags({ alias }, (answer, error) => {
       if (answer?.statusCode === 0) return
       console.warn('push alias not bound', answer?.statusCode, error?.code)
       // By now another user may have logged in, whose alias a further try would replace.

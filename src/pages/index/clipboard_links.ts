@@ -1,8 +1,8 @@
 import { ConsentAgreementStatus } from '@/globalData/ConsentAgreementStatus'
 import { UserToken } from '@/globalData/UserToken'
+import { callModule } from '@/model/tool/callModule'
 import { Routes } from '@/packages/routes'
 import { shell } from '@/packages/shell'
-import { promisifyApi } from '@/packages/utils'
 
 const schemeWord = 'lanwei'
 const routeDelay = 1000
@@ -14,11 +14,11 @@ let canRoute = true
 
 async function getClipBoardInfo() {
   if (ConsentAgreementStatus.val('consentType') !== 'agree') return
-  const { get, set } = shell.nativeModule('clipBoard') ?? {}
-  if (!get || !set) return
-  const { value } = await promisifyApi<{ value?: string }>(get)()
+  const clipboard = shell.nativeModule('clipBoard')
+  if (!clipboard) return
+  const { value } = await callModule(clipboard.get, undefined)
   if (!value?.includes(schemeWord)) return
-  set({ value: '' })
+  clipboard.set({ value: '' })
   if (!UserToken.val('token')) {
     sharePathFromWX = value
     return

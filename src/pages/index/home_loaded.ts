@@ -22,7 +22,7 @@ export function defineHomeLoaded() {
     shell.addEventListener('online', () => {
       if (!StartupInfo.val('data')) checkLoginStatus()
     })
-    shell.nativeModule('meiQia')?.initMeiQia?.({ appkey: APP_KEYS.customerService })
+    shell.nativeModule('meiQia')?.initMeiQia({ appkey: APP_KEYS.customerService })
     reply.success()
     startBuriedPoint()
     startBuriedPointWithToday()

@@ -4,8 +4,8 @@ import { MessageInfo } from '@/globalData/MessageInfo'
 import { StartupInfo } from '@/globalData/StartupInfo'
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
-import type { HttpOptions, NativeModule, ShellCallback } from '@/packages/shell'
-import { answering } from '#tests/support/native'
+import type { HttpOptions, ShellCallback } from '@/packages/shell'
+import { answering, carrying, type Modules } from '#tests/support/native'
 import { toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 
@@ -13,7 +13,6 @@ const shell = testShell()
 const tracked: unknown[] = []
 let routed: unknown[] = []
 let remote: typeof import('@/packages/remote-func')
-let carrier: NativeModule
 let answers: Record<string, unknown> = {}
 let clipboard = ''
 
@@ -22,10 +21,10 @@ async function http({ url }: HttpOptions, callback: (result: { statusCode: numbe
   callback({ statusCode: 200, body: { code: 200, data: path ? await answers[path] : null } })
 }
 
-const modules: Record<string, NativeModule> = {
+const modules: Modules = {
   clipBoard: {
-    get: (params, callback) => answering({ value: clipboard })(params, callback),
-    set: (params) => void (clipboard = String(params?.value)),
+    get: (_params, callback) => callback?.({ value: clipboard }),
+    set: ({ value }) => void (clipboard = value),
   },
   sensorsAnalytics: {
     login: (params) => void tracked.push(params),
@@ -38,7 +37,7 @@ beforeAll(async () => {
     windowName: 'root',
     frameName: '',
     http,
-    nativeModule: (name) => (name === 'ShanYan' ? carrier : modules[name]),
+    nativeModule: carrying(modules),
   })
   remote = await import('@/packages/remote-func')
   const { Routes } = await import('@/packages/routes')
@@ -70,7 +69,7 @@ test.for([
   { case: 'without a token', data: {}, opens: [], says: ['正在登录...', '连接错误'] },
 ])('the login starts $case', async ({ available = true, error, data, opens, says = [] }) => {
   UserToken.val('token', '')
-  carrier = {
+  modules.ShanYan = {
     checkEnvAvailable: answering({ success: available }),
     getLoginToken: error ? answering(undefined, error) : answering({ token: 'carrier' }),
   }
@@ -87,7 +86,7 @@ test('several requests start one login, which gives way to another account', asy
   const getLoginToken = vi.fn((_params: unknown, callback?: ShellCallback<never>) => {
     answer = callback as ShellCallback<{ token: string }> | undefined
   })
-  carrier = { checkEnvAvailable: answering({ success: true }), getLoginToken }
+  modules.ShanYan = { checkEnvAvailable: answering({ success: true }), getLoginToken }
   let exchange: ((data: object) => void) | undefined
   answers = { 'quick-login': new Promise((resolve) => (exchange = resolve)) }
   const before = toasts().length
@@ -108,7 +107,7 @@ test('a carrier that never answers keeps nobody from another try', async () => {
   vi.useFakeTimers()
   UserToken.val('token', '')
   const getLoginToken = vi.fn()
-  carrier = { checkEnvAvailable: answering({ success: true }), getLoginToken }
+  modules.ShanYan = { checkEnvAvailable: answering({ success: true }), getLoginToken }
   for (const tries of [1, 1, 2]) {
     void remote.CallRemoteFunction('loginToContinue')
     await vi.advanceTimersByTimeAsync(1600)

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { UserStatus } from '@/globalData/UserStatus'
-import type { NativeModule } from '@/packages/shell'
+import type { PushMessage } from '@/packages/shell'
+import { carrying, type Modules } from '#tests/support/native'
 import { routes } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { followNotifications, startPush } from './push'
@@ -8,13 +9,15 @@ import { followNotifications, startPush } from './push'
 const nobodysAlias = 'abc1234567890'
 
 test('a notification that opened the app waits for the permission, later ones for nothing', async () => {
-  let receive: ((message: object) => void) | undefined
-  const ajpush: NativeModule = {
-    setListener: (_params, listener) => void (receive = listener as typeof receive),
+  let receive: ((message: PushMessage) => void) | undefined
+  const ajpush: Modules['ajpush'] = {
+    setListener: (_params, listener) => void (receive = listener),
+    clearNotification: () => undefined,
+    bindAliasAndTags: () => undefined,
   }
   const message = (href: string) => ({ extra: { type: 'href', param: { href } } })
   testShell().use({
-    nativeModule: () => ajpush,
+    nativeModule: carrying({ ajpush }),
     permission: (name) => ({ name, granted: false }),
     confirm: (_question, callback) => callback?.({ buttonIndex: 2 }),
   })
@@ -37,12 +40,16 @@ test('a notification that opened the app waits for the permission, later ones fo
 test('the alias of the device is that of its user, also of one who logged out without a connection', async () => {
   let statusCode = 0
   let bound = ''
-  const bindAliasAndTags: NativeModule[string] = (params, answer) => {
-    if (statusCode === 0) bound = String(params?.alias)
-    answer?.({ statusCode } as never)
+  const ajpush: Modules['ajpush'] = {
+    setListener: () => undefined,
+    clearNotification: () => undefined,
+    bindAliasAndTags: ({ alias }, answer) => {
+      if (statusCode === 0) bound = alias
+      answer?.({ statusCode })
+    },
   }
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
-  testShell().use({ nativeModule: () => ({ bindAliasAndTags }) })
+  testShell().use({ nativeModule: carrying({ ajpush }) })
   await startPush()
   expect(bound).toBe(nobodysAlias)
   UserStatus.val('info', { id: 1, pushid: 'user-1' })

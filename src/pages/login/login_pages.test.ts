@@ -2,9 +2,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { nextTick, type Component } from 'vue'
 import { UserToken } from '@/globalData/UserToken'
-import type { NativeModule, PageParams } from '@/packages/shell'
+import type { PageParams } from '@/packages/shell'
 import { mount } from '#tests/support/mount'
-import { answering } from '#tests/support/native'
+import { answering, carrying, type Modules } from '#tests/support/native'
 import { routes, toasts } from '#tests/support/outcome'
 import { obey, sent } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
@@ -16,13 +16,13 @@ import Register from './register_frm/index.vue'
 
 const shell = testShell()
 let answers: ReturnType<typeof obey>
-let modules: Record<string, NativeModule>
+let modules: Modules
 
 beforeEach(() => {
   shell.restart({ fresh: true })
   answers = obey()
   modules = {}
-  shell.use({ nativeModule: (name) => modules[name] })
+  shell.use({ nativeModule: carrying(modules) })
   UserToken.val('token', '')
 })
 afterEach(() => vi.useRealTimers())

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { UserStatus } from '@/globalData/UserStatus'
-import type { NativeModule } from '@/packages/shell'
+import type { NativeModules } from '@/packages/shell'
 import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
-import { answering } from '#tests/support/native'
+import { answering, carrying, type Modules } from '#tests/support/native'
 import { answerOpened, asksForLogin, toasts } from '#tests/support/outcome'
 import { obey, sent } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
@@ -81,14 +81,14 @@ test.each([
   async ({ chosen, shown, codes }) => {
     const [province, city, county] = codes
     let locate = () => {}
-    const aMapLBS: NativeModule = {
+    const aMapLBS: Modules['aMapLBS'] = {
       configManager: answering({ status: true }),
       singleAddress: (_params, callback) => {
         const address = { province: '浙江省', city: '杭州市', district: '西湖区', adcode: 330106 }
-        locate = () => answering({ status: true, address })(undefined, callback)
+        locate = () => callback?.({ status: true, address })
       },
     }
-    shell.use({ nativeModule: (name) => ({ aMapLBS })[name] })
+    shell.use({ nativeModule: carrying({ aMapLBS }) })
     UserStatus.val('info', { ...user, province_name: '' })
     mount(PersonalInfo)
     await tap('所在城市')
@@ -102,12 +102,12 @@ test.each([
 )
 
 test('a crop that failed can be saved again, and one that is saved is answered once', async () => {
-  const save = vi.fn(answering(undefined, { code: 2 }))
+  const save = vi.fn<NativeModules['FNImageClip']['save']>(answering(undefined, { code: 2 }))
   const callback = { name: 'test_win', frameName: 'test_frm', callback: 'noted' }
   const noted = vi.fn()
   vi.stubGlobal('noted', noted)
   shell.use({
-    nativeModule: () => ({ open: answering({ status: true }), save }),
+    nativeModule: carrying({ FNImageClip: { open: answering({ status: true }), save } }),
     pageParam: () => ({ imagePath: 'fs://1.jpg', callback }),
   })
   mount(ImageClip)
@@ -125,7 +125,7 @@ test('a crop that failed can be saved again, and one that is saved is answered o
 })
 
 test('a picture that the phone can not read sends its user back for another', async () => {
-  shell.use({ nativeModule: () => ({ open: answering(undefined, { code: 1 }) }) })
+  shell.use({ nativeModule: carrying({ FNImageClip: { open: answering(undefined, { code: 1 }) } }) })
   mount(ImageClip)
   expect(toasts()).toEqual(['无法打开这张图片，请换一张'])
   await vi.waitFor(() => expect(closed()).toBe(1))

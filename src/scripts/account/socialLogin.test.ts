@@ -1,28 +1,35 @@
 import { beforeAll, expect, test, vi } from 'vitest'
-import type { NativeModule } from '@/packages/shell'
-import { answering } from '#tests/support/native'
+import type { AppleCredentialState } from '@/packages/shell'
+import { answering, carrying, type Modules } from '#tests/support/native'
 import { testShell } from '#tests/support/test_shell'
 
 const shell = testShell()
 let adapters: typeof import('./socialLogin')
 let credentials: typeof import('./socialCredential')
 
-const modules: Record<string, NativeModule> = {
+const modules: Modules = {
   QQPlus: { installed: answering({ status: false }) },
-  wxPlus: { getToken: answering({ status: true }) },
+  wxPlus: { getToken: answering({ status: true, accessToken: 't', openId: 'o' }) },
 }
 
 beforeAll(async () => {
   // The module reads the phone's system when it loads.
   shell.use({
     device: { ...shell.device, systemType: 'ios' },
-    nativeModule: (name) => modules[name],
+    nativeModule: carrying(modules),
   })
   adapters = await import('./socialLogin')
   credentials = await import('./socialCredential')
 })
 
-test.for([
+interface AppleCase {
+  state: AppleCredentialState
+  authInfo: { user: string; authorizationCode: string; fullName?: { nickname: string } }
+  answer: object
+  credential?: object
+}
+
+test.for<AppleCase>([
   {
     state: 'authorized',
     authInfo: { user: 'u', authorizationCode: 'c' },
@@ -37,13 +44,13 @@ test.for([
   },
   {
     state: 'revoked',
-    authInfo: { user: 'u', fullName: { nickname: '岚' } },
+    authInfo: { user: 'u', authorizationCode: 'c', fullName: { nickname: '岚' } },
     answer: { status: false, describe: '苹果授权凭证失效' },
   },
 ])('an Apple credential counts only while Apple stands by it: $state', async (given) => {
   modules.Apple = {
     login: answering({ status: true, authInfo: given.authInfo }),
-    getAuthticationState: answering({ state: given.state }),
+    getAuthticationState: answering({ status: true, state: given.state }),
   }
   const answer = vi.fn()
   adapters.AppleLogin.getAppleLoginInfo(answer)

@@ -1,5 +1,5 @@
-import { shell, type ShellCallback } from '@/packages/shell'
-import { isObject } from '@/packages/utils'
+import { askModule } from '@/model/tool/callModule'
+import { shell, type AppleCredentialState, type Done, type NativeOperation } from '@/packages/shell'
 
 /** What an adapter answers: the step that answered, whether it succeeded, and what it brought. */
 export interface SocialResult {
@@ -8,39 +8,25 @@ export interface SocialResult {
   [field: string]: unknown
 }
 type Answer = (result: SocialResult) => void
-type ModuleRecord = Record<string, unknown>
-
-/** Runs an operation of a native module. One that the phone does not carry answers like a refused one. */
-function run(
-  module: string,
-  operation: string,
-  params: ModuleRecord,
-  answer: (result?: ModuleRecord, error?: ModuleRecord) => void,
-) {
-  const call = shell.nativeModule(module)?.[operation]
-  if (call) call(params, answer as ShellCallback<never>)
-  else answer()
-}
 
 /** Runs one step of a social login and answers the module's own record, marked with the step. */
-function step(
-  [module, operation, params = {}]: [module: string, operation: string, params?: ModuleRecord],
+function step<Params, Result extends Done>(
+  operation: NativeOperation<Params, Result> | undefined,
+  params: Params,
   [done, failed = done]: [done: string, failed?: string],
   answer: Answer,
-  keep: (result: ModuleRecord) => void,
+  keep: (result: Result) => void,
 ) {
-  run(module, operation, params, (result) => {
+  askModule(operation, params, (result) => {
     if (result?.status !== true) return answer({ type: failed, status: false })
     keep(result)
     answer({ ...result, type: done })
   })
 }
 
-const text = (value: unknown) => (typeof value === 'string' ? value : '')
-
-function parse(info: unknown): unknown {
+function parse(info: string): unknown {
   try {
-    return JSON.parse(text(info))
+    return JSON.parse(info)
   } catch {
     return undefined
   }
@@ -56,7 +42,7 @@ class QQ {
   private requestStatus = false
 
   checkInstalled(answer: Answer) {
-    run('QQPlus', 'installed', {}, (result) => {
+    askModule(shell.nativeModule('QQPlus')?.installed, undefined, (result) => {
       this.isInstalled = { type: 'installed', class: 'qq', status: result?.status === true }
       answer(this.isInstalled)
     })
@@ -71,14 +57,16 @@ class QQ {
   }
 
   login(answer: Answer) {
-    step(['QQPlus', 'login'], ['login'], answer, (result) => {
-      this.openId = text(result.openId)
-      this.accessToken = text(result.accessToken)
+    step(shell.nativeModule('QQPlus')?.login, undefined, ['login'], answer, ({ openId, accessToken }) => {
+      this.openId = openId
+      this.accessToken = accessToken
     })
   }
 
   getUserInfo(answer: Answer) {
-    step(['QQPlus', 'getUserInfo'], ['getUserInfo'], answer, ({ info }) => (this.userInfo = parse(info)))
+    step(shell.nativeModule('QQPlus')?.getUserInfo, undefined, ['getUserInfo'], answer, ({ info }) => {
+      this.userInfo = parse(info)
+    })
   }
 
   // Where the login needs a screen that stands upright, these turn it first and log in once it does.
@@ -134,10 +122,10 @@ class WX {
   loginCode = ''
   accessToken = ''
   openId = ''
-  userInfo?: ModuleRecord
+  userInfo?: Record<string, unknown>
 
   checkInstalled(answer: Answer) {
-    run('wxPlus', 'isInstalled', {}, (result) =>
+    askModule(shell.nativeModule('wxPlus')?.isInstalled, undefined, (result) =>
       answer({ type: 'installed', class: 'wx', status: result?.installed === true }),
     )
   }
@@ -151,15 +139,18 @@ class WX {
   }
 
   authLogin(answer: Answer) {
-    step(['wxPlus', 'auth'], ['login', 'autoLogin'], answer, ({ code }) => (this.loginCode = text(code)))
+    step(shell.nativeModule('wxPlus')?.auth, {}, ['login', 'autoLogin'], answer, ({ code }) => {
+      this.loginCode = code
+    })
   }
 
   /** Answers only after an authorisation. */
   getToken(answer: Answer) {
     if (!this.loginCode) return
-    step(['wxPlus', 'getToken', { code: this.loginCode }], ['getToken'], answer, (result) => {
-      this.accessToken = text(result.accessToken)
-      this.openId = text(result.openId)
+    const exchange = shell.nativeModule('wxPlus')?.getToken
+    step(exchange, { code: this.loginCode }, ['getToken'], answer, ({ openId, accessToken }) => {
+      this.accessToken = accessToken
+      this.openId = openId
     })
   }
 
@@ -167,13 +158,14 @@ class WX {
   getUserInfo(answer: Answer) {
     const { accessToken, openId } = this
     if (!accessToken || !openId) return
-    step(['wxPlus', 'getUserInfo', { accessToken, openId }], ['getUserInfo'], answer, (result) => {
+    const ask = shell.nativeModule('wxPlus')?.getUserInfo
+    step(ask, { accessToken, openId }, ['getUserInfo'], answer, (result) => {
       this.userInfo = result
     })
   }
 }
 
-const authticationStateSub: Record<string, string> = {
+const authticationStateSub: Record<AppleCredentialState, string> = {
   userIdError: '用户ID无效',
   revoked: '苹果授权凭证失效',
   authorized: '苹果授权凭证状态良好',
@@ -193,26 +185,25 @@ class Apple {
 
   getAppleLoginInfo(answer: Answer) {
     if (!this.allowInit) return
-    run('Apple', 'login', {}, (result, error) => {
+    askModule(shell.nativeModule('Apple')?.login, undefined, (result, error) => {
       if (result?.status !== true) return answer({ ...error, type: 'getUserInfo' })
-      const { user, authorizationCode, fullName } = (result.authInfo ?? {}) as ModuleRecord
-      const nickname = isObject(fullName) ? text((fullName as ModuleRecord).nickname) : ''
-      this.verify({ user: text(user), authorizationCode, nickname }, answer)
+      const { user, authorizationCode, fullName } = result.authInfo
+      this.verify({ user, authorizationCode, nickname: fullName?.nickname ?? '' }, answer)
     })
   }
 
   /** A credential counts only while Apple still stands by it. */
-  private verify(credential: { user: string; authorizationCode: unknown; nickname: string }, answer: Answer) {
-    run('Apple', 'getAuthticationState', { user: credential.user }, (result) => {
-      const state = text(result?.state)
-      const checked = { type: 'verify', describe: authticationStateSub[state] }
+  private verify(credential: { user: string; authorizationCode: string; nickname: string }, answer: Answer) {
+    askModule(shell.nativeModule('Apple')?.getAuthticationState, { user: credential.user }, (result) => {
+      const state = result?.state
+      const checked = { type: 'verify', describe: state && authticationStateSub[state] }
       if (state === 'authorized') answer({ ...checked, status: true, ...credential })
       else answer({ ...checked, status: false })
     })
   }
 
-  checkObserveAppleSignInState(report: (state?: ModuleRecord) => void) {
-    if (this.allowInit) run('Apple', 'observeAppleSignInState', {}, report)
+  checkObserveAppleSignInState(report: (state?: Record<string, unknown>) => void) {
+    if (this.allowInit) askModule(shell.nativeModule('Apple')?.observeAppleSignInState, undefined, report)
   }
 }
 

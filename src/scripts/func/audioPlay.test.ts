@@ -2,36 +2,38 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { AudioPlayControl } from '@/globalData/audioPlayControl'
 import { AudioPlayResource, type VideoAudioData } from '@/globalData/audioPlayResource'
 import { AudioPlayStatus } from '@/globalData/audioPlayStatus'
-import type { HttpOptions, NativeModule } from '@/packages/shell'
+import type { AudioOpening, AudioState, HttpOptions, NativeModules, ShellCallback } from '@/packages/shell'
+import { carrying } from '#tests/support/native'
 import { testShell } from '#tests/support/test_shell'
 
-type Listener = (event?: unknown, error?: unknown) => void
 const shell = testShell()
 /** What the player asked of the phone, in order, but for the time that it asks at each tick. */
 let asked: unknown[]
-let openings: Listener[]
+let openings: ShellCallback<AudioOpening>[]
 let time = 0
-let onState: Listener
-let onProgress: Listener
-let onTap: Listener
+let onState: ShellCallback<{ state: AudioState }>
+let onProgress: ShellCallback<{ progress: number }>
+let onTap: ShellCallback<{ clickType: 1 | 2 | 3 | 4 }>
 
-const noting = (...names: string[]): NativeModule =>
-  Object.fromEntries(names.map((name) => [name, (params) => void asked.push(params ? [name, params] : name)]))
+const noting = (name: string) => (params?: unknown) => void asked.push(params ? [name, params] : name)
 
-const audioStreamer: NativeModule = {
-  ...noting('resume', 'pause', 'stop', 'seekToTime'),
-  openPlayer: (params, answer) => {
-    asked.push(`open ${String(params?.path)}`)
-    openings.push(answer as Listener)
+const audioStreamer: NativeModules['audioStreamer'] = {
+  resume: noting('resume'),
+  pause: noting('pause'),
+  stop: noting('stop'),
+  seekToTime: noting('seekToTime'),
+  openPlayer: ({ path }, answer) => {
+    asked.push(`open ${path}`)
+    openings.push(answer!)
   },
-  addEventListener: (_params, listener) => void (onState = listener as Listener),
-  addProgressListener: (_params, listener) => void (onProgress = listener as Listener),
-  getCurrentTime: (_params, answer) => (answer as Listener)({ current: time }),
+  addEventListener: (_params, listener) => void (onState = listener!),
+  addProgressListener: (_params, listener) => void (onProgress = listener!),
+  getCurrentTime: (_params, answer) => answer?.({ current: time }),
 }
-const floatModule: NativeModule = {
-  openFloat: (params, listener) => {
-    asked.push(`float ${String(params?.avatar)}`)
-    onTap = listener as Listener
+const floatModule: NativeModules['floatModule'] = {
+  openFloat: ({ avatar }, listener) => {
+    asked.push(`float ${avatar}`)
+    onTap = listener!
   },
   changeState: () => undefined,
   close: () => void asked.push('no float'),
@@ -48,7 +50,7 @@ async function play(track: VideoAudioData | null) {
   AudioPlayResource.val('resource', track)
   await settle()
 }
-async function tell(state: string) {
+async function tell(state: AudioState) {
   onState({ state })
   await settle()
 }
@@ -72,7 +74,7 @@ const lesson = (id: number): VideoAudioData => ({
 
 beforeAll(async () => {
   shell.use({
-    nativeModule: (name) => ({ audioStreamer, floatModule })[name],
+    nativeModule: carrying({ audioStreamer, floatModule }),
     http: (_options, callback) => void setTimeout(() => callback({ statusCode: 200, body: { code: 200 } })),
   })
   await import('./audioPlay')

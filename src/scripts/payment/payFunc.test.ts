@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { answering } from '#tests/support/native'
+import { answering, carrying } from '#tests/support/native'
 import { asksForLogin, requests, toasts } from '#tests/support/outcome'
 import { logIn } from '#tests/support/log_in'
 import { testShell } from '#tests/support/test_shell'
@@ -54,7 +54,7 @@ test.each([
   [undefined, 'unpaid'],
 ])("Alipay's %s means %s", async (code, ending) => {
   const payOrder = vi.fn(answering({ code }))
-  testShell().use({ nativeModule: () => ({ payOrder }) })
+  testShell().use({ nativeModule: carrying({ aliPayPlus: { payOrder } }) })
   expect(await payBy('alipay', { amount: 1 })).toBe(ending)
   expect(payOrder.mock.calls[0]?.[0]).toEqual({ orderInfo: { amount: 1 } })
 })

@@ -1,15 +1,16 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { logIn } from '#tests/support/log_in'
+import { carrying } from '#tests/support/native'
 import { asksForLogin, routes, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
 import { IapBuyers } from '@/globalData/iapBuyers'
 import { UserToken } from '@/globalData/UserToken'
-import type { NativeOperation, Shell } from '@/packages/shell'
+import type { NativeModules, Shell, StoreEvent } from '@/packages/shell'
 import { useStorePurchase } from './useStorePurchase'
 
 const purchase = vi.fn()
-let tellPage: (event: object) => void = () => {}
+let tellPage: (event: StoreEvent) => void = () => {}
 let accepts = true
 
 beforeEach(() => {
@@ -18,12 +19,14 @@ beforeEach(() => {
   logIn()
   purchase.mockReset()
   accepts = true
-  const setTransactionListener: NativeOperation = (_params, listener) => {
-    tellPage = listener as unknown as typeof tellPage
+  const iap: NativeModules['iap'] = {
+    setTransactionListener: (_params, listener) => void (tellPage = listener!),
+    purchase,
+    finishTransaction: () => undefined,
   }
   testShell().use({
     device: { ...testShell().device, systemType: 'ios' },
-    nativeModule: () => ({ setTransactionListener, purchase, finishTransaction: () => undefined }),
+    nativeModule: carrying({ iap }),
     http: (_options, callback) =>
       callback({ statusCode: 200, body: { code: 200, data: { status: accepts ? 1 : 0 } } }),
   })

@@ -2,7 +2,8 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { testShell } from '#tests/support/test_shell'
 import type { AudioProgress } from '@/globalData/audioPlayStatus'
-import { audioStreamer, type AudioOpening, type AudioState } from '@/model/tool/audioStreamer'
+import { audioStreamer } from '@/model/tool/audioStreamer'
+import type { AudioOpening, AudioState } from '@/packages/shell'
 import { useHandOver } from './useHandOver'
 
 /** What the phone was asked for, in order. */

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { toasts } from '#tests/support/outcome'
+import { carrying } from '#tests/support/native'
 import { testShell } from '#tests/support/test_shell'
 import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
 import { CancelStoreInfo } from '@/globalData/CancelStoreInfo'
@@ -31,7 +32,7 @@ const collect = (more: { login?: boolean; overlay?: boolean } = {}) =>
 
 beforeEach(() => {
   testShell().restart({ fresh: true })
-  testShell().use({ nativeModule: () => ({ track }) })
+  testShell().use({ nativeModule: carrying({ sensorsAnalytics: { track } }) })
   vi.clearAllMocks()
   UserToken.val('token', 'Bearer t')
   Object.assign(post, { id: post.id + 1, isStore: 0, storeNum: 3 })

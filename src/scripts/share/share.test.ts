@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { carrying } from '#tests/support/native'
 import { routes, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { applyCallback } from '@/packages/remote-callback'
-import type { HttpResult } from '@/packages/shell'
+import type { HttpResult, NativeOperation } from '@/packages/shell'
 import { shareNews } from './shareService'
 import { shareItem, shareTo, type ShareParams } from './share'
 
@@ -18,6 +19,12 @@ const news = { title: data.title, description: data.summary, url: data.url }
 
 const called = vi.fn()
 let agrees = true
+const sharing =
+  (operation: string): NativeOperation<unknown> =>
+  (params, done) => {
+    called(operation, params)
+    done?.({ status: agrees })
+  }
 let answer: HttpResult
 
 beforeEach(() => {
@@ -27,16 +34,11 @@ beforeEach(() => {
   answer = { statusCode: 200, body: { code: 200, data } }
   testShell().use({
     http: (_options, callback) => void setTimeout(() => callback(answer)),
-    nativeModule: (module) =>
-      new Proxy(
-        {},
-        {
-          get: (_target, operation: string) => (params: unknown, done: (result: unknown) => void) => {
-            called(`${module}.${operation}`, params)
-            done({ status: agrees })
-          },
-        },
-      ),
+    nativeModule: carrying({
+      weiboPlus: { shareWebPage: sharing('weiboPlus.shareWebPage') },
+      wxPlus: { shareWebpage: sharing('wxPlus.shareWebpage'), shareImage: sharing('wxPlus.shareImage') },
+      QQPlus: { shareNews: sharing('QQPlus.shareNews') },
+    }),
   })
 })
 

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { answering } from '#tests/support/native'
+import { answering, carrying } from '#tests/support/native'
 import { testShell } from '#tests/support/test_shell'
 import { aMapLbs } from './aMapLbs'
 
@@ -12,7 +12,7 @@ beforeEach(() => {
 
 test('the place comes with the codes of its province, city and district', async () => {
   const singleAddress = answering({ status: true, address: { city: '杭州市', adcode: 330106 } })
-  testShell().use({ nativeModule: () => ({ configManager, singleAddress }) })
+  testShell().use({ nativeModule: carrying({ aMapLBS: { configManager, singleAddress } }) })
   expect((await aMapLbs.getCurrentCityAddress())?.address).toMatchObject({
     city: '杭州市',
     provinceDistrictsCode: '330000',
@@ -24,7 +24,7 @@ test('the place comes with the codes of its province, city and district', async 
 test('who does not tell the place is not located', async () => {
   const refused = { name: 'location', granted: false }
   testShell().use({
-    nativeModule: () => ({ configManager }),
+    nativeModule: carrying({ aMapLBS: { configManager } }),
     permission: () => refused,
     requestPermission: (_name, answer) => answer(refused),
   })

@@ -1,20 +1,15 @@
 import { callModule } from '@/model/tool/callModule'
+import { shell } from '@/packages/shell'
 import { permission } from './permission'
-
-interface Address {
-  province?: string
-  city?: string
-  district?: string
-  adcode?: number | string
-}
 
 export const aMapLbs = {
   /** Where the phone is, with the official codes of the area. Nothing when the user does not want to tell. */
   async getCurrentCityAddress() {
     const { status } = await permission.checkAndGetPermissions({ location: '定位' })
     if (!status) return undefined
-    await callModule('aMapLBS', 'configManager')
-    const answer = await callModule<{ status?: boolean; address: Address }>('aMapLBS', 'singleAddress')
+    const places = shell.nativeModule('aMapLBS')
+    await callModule(places?.configManager, undefined)
+    const answer = await callModule(places?.singleAddress, undefined)
     const code = String(answer.address.adcode)
     const codes = {
       provinceDistrictsCode: `${code.slice(0, 2)}0000`,

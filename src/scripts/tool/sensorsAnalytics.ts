@@ -15,10 +15,9 @@ export type AnalyticsEvent =
 const analytics = () => shell.nativeModule('sensorsAnalytics')
 
 export const sensorsAnalytics = {
-  login: (userId: number | string) => analytics()?.login?.({ loginId: userId }),
-  logout: () => analytics()?.logout?.(),
+  login: (userId: number | string) => analytics()?.login({ loginId: userId }),
+  logout: () => analytics()?.logout(),
   track: (eventName: AnalyticsEvent, eventContent?: Record<string, unknown>) =>
-    analytics()?.track?.({ event: eventName, properties: eventContent }),
-  trackAppInstall: (params: Record<string, unknown>) =>
-    analytics()?.trackAppInstall?.({ properties: params }),
+    analytics()?.track({ event: eventName, properties: eventContent }),
+  trackAppInstall: (params: Record<string, unknown>) => analytics()?.trackAppInstall({ properties: params }),
 }

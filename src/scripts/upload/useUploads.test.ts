@@ -1,39 +1,44 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { answering } from '#tests/support/native'
+import { answering, carrying, type Modules } from '#tests/support/native'
 import { logIn } from '#tests/support/log_in'
 import { loginRequests, routes, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { ActionHandleStatus } from '@/globalData/ActionHandleStatus'
 import { getScaleNum } from '@/model/tool/imageCompression'
 import { applyCallback } from '@/packages/remote-callback'
-import type { NativeModule, NativeOperation, PermissionState, Shell } from '@/packages/shell'
+import type {
+  AlbumItem,
+  CameraShot,
+  NativeModules,
+  PermissionState,
+  Shell,
+  ShellCallback,
+} from '@/packages/shell'
 import { useUploads } from './useUploads'
-
-type Callback = (result?: unknown, error?: unknown) => void
 
 /** An operation that answers by what it is asked. */
 const replying =
-  (reply: (params: Record<string, unknown>) => unknown): NativeOperation =>
-  (params = {}, callback) => {
+  <Params, Result>(reply: (params: Params) => Result | undefined) =>
+  (params: Params, callback?: ShellCallback<Result>) => {
     const result = reply(params)
-    ;(callback as Callback | undefined)?.(result, result ? undefined : { code: 1 })
+    callback?.(result, result ? undefined : { code: 1 })
   }
 
 const target = { bucket: 'media', object: '/clips/1.mp4', domain: 'https://m.cn' }
 const answers: Record<string, unknown> = { 'upload/param': { code: 200, data: { cloud_param: target } } }
 
-function usePhone(modules: Record<string, NativeModule>, parts: Partial<Shell> = {}) {
-  const carried: Record<string, NativeModule> = {
+function usePhone(modules: Modules, parts: Partial<Shell> = {}) {
+  const carried: Modules = {
     imageFilter: {
       getAttr: answering({ status: true, width: 4000, height: 3000 }),
       compress: answering({ status: true }),
     },
-    videoCompressor: { compress: answering({ success: true, path: 'fs://small.mp4' }) },
+    videoCompressor: { compress: answering({ success: true, progress: 100, path: 'fs://small.mp4' }) },
     OSSUploader: { upload: answering({ success: true, eventType: 'onComplete' }) },
     ...modules,
   }
   testShell().use({
-    nativeModule: (name) => carried[name],
+    nativeModule: carrying(carried),
     http: ({ url }, callback) => {
       const body = answers[new URL(url).pathname.replace('/api/common/v1/', '')]
       callback({ statusCode: 200, body: typeof body === 'function' ? body() : body })
@@ -43,7 +48,7 @@ function usePhone(modules: Record<string, NativeModule>, parts: Partial<Shell> =
 }
 
 const ios = () => ({ device: { ...testShell().device, systemType: 'ios' as const } })
-const albumOf = (list: unknown[], more: NativeModule = {}): NativeModule => ({
+const albumOf = (list: AlbumItem[], more: Modules['UIAlbumBrowser'] = {}): Modules['UIAlbumBrowser'] => ({
   open: answering({ eventType: 'confirm', list }),
   ...more,
 })
@@ -129,10 +134,10 @@ test("an iPhone's clip is a video, also when the album says otherwise", async ()
   expect(uploads.room).toBe(0)
 })
 
-const clip = { evenType: 'record', data: { videoPath: '/1.mp4', duration: 3 } }
+const clip: CameraShot = { evenType: 'record', data: { videoPath: '/1.mp4', duration: 3 } }
 const failed = '视频上传失败，请稍后重试'
 
-test.each<[string, Record<string, NativeModule>, unknown, string]>([
+test.each<[string, Modules, unknown, string]>([
   [
     'can not be shrunk',
     { videoCompressor: { compress: answering(undefined, { code: 1 }) } },
@@ -155,7 +160,7 @@ test.each<[string, Record<string, NativeModule>, unknown, string]>([
   ],
 ])('a video that %s makes room for the next', async (_name, modules, param, said) => {
   const usual = answers['upload/param']
-  const camera = { record: answering(clip) }
+  const camera: Modules['weChatCamera'] = { record: answering(clip) }
   usePhone({ weChatCamera: camera, ...modules })
   if (param) answers['upload/param'] = param
   const uploads = useUploads({ kind: 'video', max: 1, album: '' })
@@ -172,27 +177,29 @@ test.each<[string, Record<string, NativeModule>, unknown, string]>([
 const refused = (name: string): PermissionState => ({ name, granted: false })
 const places = [{ path: 'album://1' }, { path: 'album://2' }]
 
-test.each<[string, 'album' | 'camera', NativeModule, Partial<Shell>, string[]]>([
-  ['leaves the album', 'album', { open: answering({ eventType: 'cancel' }) }, {}, []],
-  ['leaves the camera', 'camera', { record: () => undefined }, {}, []],
+test.each<[string, 'album' | 'camera', Modules, Partial<Shell>, string[]]>([
+  ['leaves the album', 'album', { UIAlbumBrowser: { open: answering({ eventType: 'cancel' }) } }, {}, []],
+  ['leaves the camera', 'camera', { weChatCamera: { record: () => undefined } }, {}, []],
   [
     'refuses the camera',
     'camera',
-    { record: answering({ evenType: 'capture', capturePath: '/1.jpg' }) },
+    { weChatCamera: { record: answering({ evenType: 'capture', capturePath: '/1.jpg' }) } },
     { permission: refused, requestPermission: (name, answer) => answer(refused(name)) },
     ['连接错误'],
   ],
   [
     'chooses what an iPhone keeps in its cloud',
     'album',
-    albumOf(places, {
-      batchTransPath: replying(({ path }) => String(path).endsWith('1') && { path: ['/1'] }),
-    }),
+    {
+      UIAlbumBrowser: albumOf(places, {
+        batchTransPath: replying(({ path }) => (String(path).endsWith('1') ? { path: ['/1'] } : undefined)),
+      }),
+    },
     ios(),
     [],
   ],
-])('who %s adds nothing, and the form goes on', async (_name, source, module, parts, said) => {
-  usePhone({ UIAlbumBrowser: module, weChatCamera: module }, parts)
+])('who %s adds nothing, and the form goes on', async (_name, source, modules, parts, said) => {
+  usePhone(modules, parts)
   const uploads = useUploads({ kind: 'image', max: 3, album: '' })
   add(uploads, source)
   await settled()
@@ -202,7 +209,9 @@ test.each<[string, 'album' | 'camera', NativeModule, Partial<Shell>, string[]]>(
 test('the picker waits for the page with several pictures, and closes by itself with one', async () => {
   answers['upload/image'] = { code: 200, data: { url: { b: 'b' }, file: '1.png' } }
   const closePicker = vi.fn()
-  const imagePicker = vi.fn(answering({ eventType: 'nextStep', list: places }))
+  const imagePicker = vi.fn<NativeModules['UIAlbumBrowser']['imagePicker']>(
+    answering({ eventType: 'nextStep', list: places }),
+  )
   usePhone({ UIAlbumBrowser: { imagePicker, closePicker } })
   const uploads = useUploads({ kind: 'image', max: 3, album: 'imagePicker' })
   add(uploads)
@@ -213,7 +222,7 @@ test('the picker waits for the page with several pictures, and closes by itself 
   add(uploads)
   await vi.waitFor(() => expect(uploads.tiles).toHaveLength(3))
   expect(closePicker).toHaveBeenCalledTimes(1)
-  expect(imagePicker.mock.calls.map(([params]) => [params?.max, params?.alertTitle])).toEqual([
+  expect(imagePicker.mock.calls.map(([params]) => [params.max, params.alertTitle])).toEqual([
     [3, '最多选择3张'],
     [1, '最多选择1张'],
   ])

@@ -1,17 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { mount } from '#tests/support/mount'
-import { answering } from '#tests/support/native'
+import { answering, carrying } from '#tests/support/native'
 import { toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { defineCallback } from '@/packages/remote-callback'
-import type { NativeOperation, Shell } from '@/packages/shell'
+import type { NativeModules, Shell } from '@/packages/shell'
 import type { PosterData } from '@/scripts/share/share'
 import SharePoster from './index.vue'
 
 const shell = testShell()
 const answered = vi.fn()
-const saveImage = vi.fn<NativeOperation>()
+const saveImage = vi.fn<NativeModules['trans']['saveImage']>()
 const picture = (color: string) =>
   `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><rect width="9" height="9" fill="${color}"/></svg>`)}`
 
@@ -25,7 +25,7 @@ function open(sourceData: PosterData, parts: Partial<Shell> = {}) {
   const encodeImg = answering({ status: true, imgPath: picture('black') })
   const callback = defineCallback(answered)
   shell.use({
-    nativeModule: () => ({ saveImage, encodeImg }),
+    nativeModule: carrying({ trans: { saveImage }, FNScanner: { encodeImg } }),
     pageParam: () => ({ sourceData, callback }),
     ...parts,
   })
@@ -35,7 +35,7 @@ const tap = (name: string) => (page.getByRole('button', { name }).element() as H
 
 /** The colour in the middle of the cover of the picture that was saved. */
 async function drawnCover() {
-  const { base64Str } = saveImage.mock.calls[0]![0] as { base64Str: string }
+  const { base64Str } = saveImage.mock.calls[0]![0]
   const image = await createImageBitmap(await (await fetch(`data:image/png;base64,${base64Str}`)).blob())
   const canvas = new OffscreenCanvas(image.width, image.height).getContext('2d')!
   canvas.drawImage(image, 0, 0)
@@ -88,7 +88,7 @@ test('each tap on the last button puts a picture into the album', async () => {
   tap('保存图片')
   tap('保存图片')
   await vi.waitFor(() => expect(toasts()).toEqual(['保存图片成功', '保存图片成功']))
-  const files = saveImage.mock.calls.map(([file]) => file as { album: boolean; imgName: string })
+  const files = saveImage.mock.calls.map(([file]) => file)
   expect(files.map(({ album }) => album)).toEqual([true, true])
   expect(new Set(files.map(({ imgName }) => imgName)).size).toBe(2)
 })

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { answering, carrying } from '#tests/support/native'
 import { toasts } from '#tests/support/outcome'
 import { obey, sent } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
@@ -8,7 +9,15 @@ import { openCustomerService } from './customer_service'
 const asked: unknown[] = []
 beforeEach(() => {
   testShell().restart({ fresh: true })
-  testShell().use({ nativeModule: () => ({ setLoginCustomizedId: (params) => void asked.push(params?.id) }) })
+  const noted = answering({ status: true })
+  const meiQia = {
+    setTitleColor: noted,
+    setTitleBarColor: noted,
+    setClientInfo: noted,
+    setLoginCustomizedId: ({ id }: { id: string }) => void asked.push(id),
+    show: noted,
+  }
+  testShell().use({ nativeModule: carrying({ meiQia }) })
   UserToken.reset({ token: 'Bearer 7', userId: '7' })
 })
 

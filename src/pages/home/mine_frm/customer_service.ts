@@ -19,15 +19,15 @@ function openChat(info: UserRecord) {
   const chat = shell.nativeModule('meiQia')
   if (!chat) return
   const { id, showname, nickname, provinceName, cityName, countyName, phone, gender } = UserInfo.map(info)
-  chat.setTitleColor?.({ color: '#000' })
-  chat.setTitleBarColor?.({ color: '#fff' })
-  chat.setClientInfo?.({
+  chat.setTitleColor({ color: '#000' })
+  chat.setTitleBarColor({ color: '#fff' })
+  chat.setClientInfo({
     name: showname || nickname || '未完善',
     address: provinceName + cityName + countyName,
     avatar: info.avatar_url?.o ?? '',
     tel: phone,
     gender: genders[gender] ?? '未完善',
   })
-  chat.setLoginCustomizedId?.({ id: String(id) })
-  chat.show?.({ showAvatar: true })
+  chat.setLoginCustomizedId({ id: String(id) })
+  chat.show({ showAvatar: true })
 }

@@ -4,6 +4,7 @@ import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { routes } from '#tests/support/outcome'
 import { serve } from '#tests/support/serve'
+import { carrying } from '#tests/support/native'
 import { testShell } from '#tests/support/test_shell'
 import { CommentSuccessInfo } from '@/globalData/CommentSuccessInfo'
 import { signal } from '@/packages/global-data'
@@ -40,7 +41,10 @@ test('the sheet that a card asks for opens once, and only over its video', async
 test('gold beans count once they are paid for', async () => {
   testShell().restart({ fresh: true })
   const track = vi.fn()
-  testShell().use({ pageParam: () => ({ videoId: 3 }), nativeModule: () => ({ track }) })
+  testShell().use({
+    pageParam: () => ({ videoId: 3 }),
+    nativeModule: carrying({ sensorsAnalytics: { track } }),
+  })
   logIn()
   serve((path) => (path === 'video/detail' ? { id: 3, title: '心肺复苏', gold_bean: 268_450 } : { list: [] }))
   const place = mount(VideoDetail)

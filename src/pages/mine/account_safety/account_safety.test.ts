@@ -6,7 +6,7 @@ import { UserStatus } from '@/globalData/UserStatus'
 import type { PageParams } from '@/packages/shell'
 import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
-import { answering } from '#tests/support/native'
+import { answering, carrying } from '#tests/support/native'
 import { routes, toasts } from '#tests/support/outcome'
 import { obey, sent, type GivenAnswer } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
@@ -248,7 +248,7 @@ test('nobody is said to have no phone number while their record is missing', asy
 test('without a phone number a password waits for one, and social accounts for their apps', async () => {
   UserStatus.val('info', { id: 7, phone: '', is_bind_qq: 0, is_bind_weixin: 1 })
   shell.use({
-    nativeModule: (name) => (name === 'QQPlus' ? { installed: answering({ status: false }) } : undefined),
+    nativeModule: carrying({ QQPlus: { installed: answering({ status: false }) } }),
     confirm: (_question, callback) => callback?.({ buttonIndex: 2 }),
   })
   open(AccountSafety)

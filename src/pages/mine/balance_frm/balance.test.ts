@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { logIn } from '#tests/support/log_in'
+import { carrying } from '#tests/support/native'
 import { mount } from '#tests/support/mount'
 import { routes, toasts } from '#tests/support/outcome'
 import { obey } from '#tests/support/serve'
@@ -26,7 +27,7 @@ function open(systemType: 'ios' | 'android', packages: object[] = list) {
   obey()['wallet/config'] = { data: { list: packages, total: packages.length } }
   testShell().use({
     device: { ...testShell().device, systemType },
-    nativeModule: () => ({ purchase: bought, setTransactionListener: () => undefined }),
+    nativeModule: carrying({ iap: { purchase: bought, setTransactionListener: () => undefined } }),
   })
   return mount(Balance)
 }

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { logIn } from '#tests/support/log_in'
+import { carrying } from '#tests/support/native'
 import { mount } from '#tests/support/mount'
 import { answerOpened, requests, routes, toasts } from '#tests/support/outcome'
 import { obey } from '#tests/support/serve'
@@ -49,7 +50,7 @@ beforeEach(() => {
 async function open(systemType: 'android' | 'ios' = 'android') {
   testShell().use({
     device: { ...testShell().device, systemType },
-    nativeModule: () => ({ purchase: bought, setTransactionListener: () => undefined }),
+    nativeModule: carrying({ iap: { purchase: bought, setTransactionListener: () => undefined } }),
   })
   return mount(DebutsVip)
 }

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
-import { answering } from '#tests/support/native'
+import { answering, carrying, type Modules } from '#tests/support/native'
 import { answerOpened, asksForLogin, loginRequests, routes, toasts } from '#tests/support/outcome'
 import { obey, sent, type GivenAnswer } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
@@ -11,7 +11,6 @@ import { OpenPayments } from '@/globalData/OpenPayments'
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
 import { applyCallback, defineCallback } from '@/packages/remote-callback'
-import type { NativeOperation } from '@/packages/shell'
 import { pause } from '@/packages/utils'
 import OrderInformation from './index.vue'
 
@@ -271,10 +270,15 @@ test.each([
 /** Pays in another app, which answers only when the test says so. */
 async function payElsewhere(isPaid = true) {
   let answerPage = () => {}
-  const payOrder: NativeOperation = (_params, answer) => {
-    answerPage = () => (isPaid ? answer?.({ status: true } as never) : answer?.(undefined, { code: -2 }))
+  const modules: Modules = {
+    wxPlus: { isInstalled: answering({ installed: true }) },
+    wxPayPlus: {
+      payOrder: (_params, answer) => {
+        answerPage = () => (isPaid ? answer?.({ status: true }) : answer?.(undefined, { code: -2 }))
+      },
+    },
   }
-  testShell().use({ nativeModule: () => ({ isInstalled: answering({ installed: true }), payOrder }) })
+  testShell().use({ nativeModule: carrying(modules) })
   answers['pay/result'] = { data: { status: 'init' } }
   await open()
   testShell().sendEvent('viewappear')

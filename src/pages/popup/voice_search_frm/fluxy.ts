@@ -1,15 +1,8 @@
 import { reactive, ref } from 'vue'
-import { shell, type NativeModule, type ShellError } from '@/packages/shell'
+import { shell, type HeardSpeech, type NativeModules, type ShellError } from '@/packages/shell'
 import { ownEntry } from '@/packages/utils/ownEntry'
 import { messagePop } from '@/scripts/tool/messagePop'
 import { APP_KEYS } from '@/services/config'
-
-interface Report {
-  status?: boolean
-  eventType?: string
-  /** What was understood so far. */
-  wordStr?: string
-}
 
 /** What the user is told when the recogniser reports something but no words. */
 const withoutWords = {
@@ -19,7 +12,7 @@ const withoutWords = {
 }
 
 /** At most so many milliseconds of silence before and after what is said, in this quality, without punctuation. */
-const recording = { vadbos: 5000, vadeos: 3000, rate: 16000, asrptt: 0 }
+const recording = { vadbos: 5000, vadeos: 3000, rate: 16000, asrptt: 0 } as const
 /** Milliseconds: a shorter touch does not count as holding the button. */
 const holdTime = 300
 /** Milliseconds to read the words before their results cover them. */
@@ -29,16 +22,16 @@ const readingTime = 500
 export function listening(onWords: (words: string) => void) {
   const status = ref<'start' | 'underway' | 'stop'>('start')
   const words = ref('')
-  let recogniser: NativeModule | undefined
+  let recogniser: NativeModules['iflyRecognition'] | undefined
   let hold: number | undefined
   let reading: number | undefined
 
   function reset() {
-    recogniser?.cancelRecord?.()
+    recogniser?.cancelRecord()
     status.value = 'start'
   }
 
-  function hear(report?: Report, error?: ShellError) {
+  function hear(report?: HeardSpeech, error?: ShellError) {
     if (!recogniser) return
     if (report?.status && report.wordStr) {
       words.value = report.wordStr
@@ -61,19 +54,19 @@ export function listening(onWords: (words: string) => void) {
     words,
     begin() {
       recogniser = shell.nativeModule('iflyRecognition')
-      recogniser?.createUtility?.(APP_KEYS.speech, () => undefined)
+      recogniser?.createUtility(APP_KEYS.speech)
     },
     press() {
       if (!recogniser || hold || status.value === 'stop') return
       hold = window.setTimeout(() => {
         status.value = 'underway'
-        recogniser?.record?.(recording, hear)
+        recogniser?.record(recording, hear)
       }, holdTime)
     },
     release() {
       if (!recogniser) return
       if (status.value === 'underway') status.value = 'stop'
-      recogniser.stopRecord?.()
+      recogniser.stopRecord()
       window.clearTimeout(hold)
       hold = undefined
     },

@@ -1,19 +1,19 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { mount } from '#tests/support/mount'
+import { carrying } from '#tests/support/native'
 import { routes, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { HistoryWordsInfo } from '@/globalData/HistoryWords'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
 import { searchKeyWodsInfo } from '@/globalData/SearchWordInfo'
+import type { HeardSpeech, ShellCallback, ShellError } from '@/packages/shell'
 import { searchClasslyHeader } from '@/router/branch/search_classly_header'
 import VoiceSearch from './index.vue'
 
-type Hear = (report?: object, error?: object) => void
-
 const used = vi.fn<(operation: string) => void>()
 const count = (operation: string) => used.mock.calls.filter(([each]) => each === operation).length
-let hear: Hear
+let hear: ShellCallback<HeardSpeech>
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -21,14 +21,16 @@ beforeEach(() => {
   testShell().restart({ fresh: true })
   const noting = (operation: string) => () => used(operation)
   testShell().use({
-    nativeModule: () => ({
-      createUtility: noting('createUtility'),
-      record: (_params, callback) => {
-        used('record')
-        hear = callback as Hear
+    nativeModule: carrying({
+      iflyRecognition: {
+        createUtility: noting('createUtility'),
+        record: (_params, callback) => {
+          used('record')
+          hear = callback!
+        },
+        stopRecord: noting('stopRecord'),
+        cancelRecord: noting('cancelRecord'),
       },
-      stopRecord: noting('stopRecord'),
-      cancelRecord: noting('cancelRecord'),
     }),
   })
 })
@@ -55,7 +57,7 @@ async function speak() {
 }
 
 const failed = { status: false }
-test.each<[report: object | undefined, error: object | undefined, told: string[], then: string]>([
+test.each<[report: HeardSpeech | undefined, error: ShellError | undefined, told: string[], then: string]>([
   [{ status: true, eventType: 'recognize_start' }, undefined, [], '识别中...'],
   [{ status: true, eventType: 'record_end', wordStr: '' }, undefined, [], '识别中...'],
   [{ status: true, eventType: 'recognize_end' }, undefined, ['未识别到声音，请慢慢说~'], '长按开始'],

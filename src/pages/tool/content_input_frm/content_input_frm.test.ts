@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import { mount } from '#tests/support/mount'
 import { requests, routes } from '#tests/support/outcome'
 import { obey } from '#tests/support/serve'
+import { carrying } from '#tests/support/native'
 import { testShell } from '#tests/support/test_shell'
 import HtmlText from '@/components/markup/html_text_comp.vue'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
@@ -172,7 +173,10 @@ test.each([
 ] as const)('the keyboard comes up on %s', async (systemType, asked) => {
   vi.useFakeTimers()
   const toggleKeyboard = vi.fn()
-  testShell().use({ device: { ...testShell().device, systemType }, nativeModule: () => ({ toggleKeyboard }) })
+  testShell().use({
+    device: { ...testShell().device, systemType },
+    nativeModule: carrying({ softInputMgr: { toggleKeyboard } }),
+  })
   const { box } = open()
   vi.advanceTimersByTime(600)
   expect(document.activeElement).toBe(box)
