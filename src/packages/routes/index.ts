@@ -7,6 +7,15 @@ if (shell.windowName !== 'root' || shell.frameName !== '') {
   throw new SyntaxError('Routes can only be required in root window.')
 }
 
+declare module '@/packages/remote-func' {
+  interface StartPageFunctions {
+    /** Opens the page of a route key. */
+    route(path: string, params?: PageParams): never
+    /** Opens what a link from outside leads to. */
+    routeLink(link: string, params?: PageParams): never
+  }
+}
+
 const appScheme = 'lanwei'
 const everyPath = '(.*)'
 
@@ -126,8 +135,8 @@ export class Routes {
   }
 }
 
-for (const name of ['route', 'routeLink']) {
-  DefineRemoteFunction(name, (_reply, link: string, params?: PageParams) => {
+for (const name of ['route', 'routeLink'] as const) {
+  DefineRemoteFunction(name, (_reply, link, params) => {
     try {
       Routes.route(link, params, name === 'route')
     } catch (error) {

@@ -15,16 +15,16 @@ export function copy<Source extends object, Name extends keyof Source = keyof So
 type Caller<Result> = (...args: unknown[]) => Result | Caller<Result>
 
 /** Binds the first arguments; the function runs once as many are gathered as it declares. */
-export function curry<Result>(
+export function curry<const Bound extends unknown[], Result>(
   receiver: unknown,
-  func: (...args: never[]) => Result,
-  ...bound: unknown[]
+  func: (...args: [...Bound, ...never[]]) => Result,
+  ...bound: Bound
 ): Caller<Result> {
   return (...args) => {
-    const gathered = [...bound, ...args]
+    const gathered = [...bound, ...args] as [...Bound, ...never[]]
     return gathered.length >= func.length
-      ? func.apply(receiver, gathered as never[])
-      : curry(receiver, func, ...gathered)
+      ? func.apply(receiver, gathered)
+      : curry<typeof gathered, Result>(receiver, func, ...gathered)
   }
 }
 

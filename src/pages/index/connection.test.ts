@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { NetworkStatusModel } from '@/globalData/networkStatus'
-import { CallFrameFunction } from '@/packages/remote-func'
+import { CallRemoteFunction } from '@/packages/remote-func'
 import type { Shell } from '@/packages/shell'
 import NetworkPop from '@/pages/popup/network_pop_frm/index.vue'
 import { mount } from '#tests/support/mount'
@@ -14,9 +14,10 @@ test('the notice of a lost connection stays until there is one again', async () 
     testShell().sendEvent(event)
     return vi.waitFor(() => expect(NetworkStatusModel.val('networkType')).toBe(connectionType))
   }
-  const goesOn = () => CallFrameFunction('test_frm', 'networkOnlineToContinue')
+  const goesOn = () => CallRemoteFunction('networkOnlineToContinue')
   const closings = () => testShell().calls('closeFrame')
 
+  testShell().use({ windowName: 'root', frameName: '' })
   followConnection()
   await goesOn()
   await change('offline', 'none')

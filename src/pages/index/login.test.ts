@@ -165,7 +165,7 @@ test('each login reaches analytics once; a logout ends it at once, for all who a
   // The service ends the login by its token.
   const requests = shell.calls('http').map(({ args }) => args[0] as HttpOptions)
   expect(requests.find(({ method }) => method === 'delete')?.headers.Authorization).toBe('Bearer a')
-  for (const name of ['login', 'updateUserStatus']) {
+  for (const name of ['login', 'updateUserStatus'] as const) {
     await expect(remote.CallRemoteFunction(name)).rejects.toBeUndefined()
   }
 })

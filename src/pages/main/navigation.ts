@@ -8,8 +8,7 @@ import healthy from '@/assets/navigation_bar/healthy.svg'
 import healthySelected from '@/assets/navigation_bar/healthy_selected.svg'
 import my from '@/assets/navigation_bar/my.svg'
 import mySelected from '@/assets/navigation_bar/my_selected.svg'
-
-export type ButtonType = 'home' | 'quickSearch' | 'issue' | 'healthy' | 'my'
+import type { ButtonType } from '@/router/remote_functions'
 
 export interface NavigationButton {
   type: ButtonType
@@ -27,12 +26,3 @@ export const navigationButtons: NavigationButton[] = [
   { type: 'healthy', label: '健康圈', index: 2, icon: healthy, selectedIcon: healthySelected },
   { type: 'my', label: '我的', index: 3, icon: my, selectedIcon: mySelected },
 ]
-
-/** What the tab bar tells the main window of a tap. */
-export interface ButtonInfo {
-  buttonType: ButtonType
-  clickIndex?: number
-  issueOpenStatus: boolean
-  currentShowIndex?: number
-  currentShowType: ButtonType
-}

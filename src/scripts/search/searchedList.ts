@@ -35,7 +35,7 @@ export function searchedList<Item extends object>({
   async function reload() {
     if (latest === undefined) {
       // The header knows the latest word: the one that opened the window may be old by now.
-      const shown = await CallWindowFunction<string>('searchedWord')
+      const shown = await CallWindowFunction('searchedWord')
       latest ??= shown
     }
     keywords.value = latest

@@ -8,7 +8,8 @@ import { searchKeyWodsInfo } from '@/globalData/SearchWordInfo'
 import { CallFrameFunction } from '@/packages/remote-func'
 import RecommendSearch from './index.vue'
 
-const type = (content: string) => CallFrameFunction('test_frm', 'InputSearchInfo', { content, type: 'input' })
+const frameName = 'recommend_search_frm'
+const type = (content: string) => CallFrameFunction(frameName, 'InputSearchInfo', { content, type: 'input' })
 const heading = (name: string) => page.getByRole('heading', { name })
 
 /** The words asked for, and what answers the oldest of them that still waits. */
@@ -18,6 +19,7 @@ const answer = (...suggestions: string[]) => waiting.shift()?.(suggestions)
 
 beforeEach(() => {
   testShell().restart({ fresh: true })
+  testShell().use({ frameName })
   asked = []
   waiting = []
   serve((path, query) => {

@@ -11,8 +11,10 @@ import SearchDiseaseResult from './index.vue'
 
 test('a follow elsewhere loads the hits anew, for the last word that was one', async () => {
   testShell().restart({ fresh: true })
-  testShell().use({ frameName: '', pageParam: () => ({ tagClasslyType: 'symptom' }) })
+  testShell().use({ frameName: '' })
   DefineRemoteFunction('searchedWord', (reply) => reply.success('头'))
+  const frameName = 'search_disease_result_frm'
+  testShell().use({ frameName, pageParam: () => ({ tagClasslyType: 'symptom' }) })
   const asked: string[] = []
   serve((_path, query) => {
     asked.push(`${query.get('type')} ${query.get('keywords')}`)
@@ -28,7 +30,8 @@ test('a follow elsewhere loads the hits anew, for the last word that was one', a
   await vi.waitFor(() => expect(asked).toHaveLength(3))
   expect(asked.slice(1)).toEqual(['symptom 头痛', 'symptom 头痛'])
 
-  const click = (type: string, content: string) => CallFrameFunction('', 'ClickSearchBtn', { type, content })
+  const click = (type: 'input' | 'search', content: string) =>
+    CallFrameFunction(frameName, 'ClickSearchBtn', { type, content })
   await Promise.all([click('input', '头'), click('search', ''), click('search', '头晕')])
   await vi.waitFor(() => expect(asked.slice(3)).toEqual(['symptom 头晕']))
 

@@ -10,12 +10,14 @@ import HomepageSearchBar from './index.vue'
 
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const stored = () => HistoryWordsInfo.val('historyWordsList').map(({ word }) => word)
-const header = (content: string, type: string) =>
-  CallFrameFunction('test_frm', 'selectedSearchInfo', { content, type })
+const frameName = 'homepage_search_bar_frm'
+const header = (content: string, type: 'input' | 'blur' | 'search') =>
+  CallFrameFunction(frameName, 'selectedSearchInfo', { content, type })
 
 beforeEach(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
   testShell().restart({ fresh: true })
+  testShell().use({ frameName })
 })
 
 test('only a search that was typed is remembered, once and with a word', async () => {

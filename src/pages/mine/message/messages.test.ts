@@ -35,10 +35,12 @@ test('the badges are those of the newest load, however late an older one answers
 })
 
 test('only what the service has marked is called read, and only known counts are none', async () => {
+  const frameName = 'message_frm'
+  testShell().use({ frameName })
   answers[unread] = { status: 500, message: '服务繁忙' }
   const place = mount(MessageCentre)
   await vi.waitFor(() => expect(place.textContent).toContain('重新加载'))
-  const readAll = () => CallFrameFunction('test_frm', 'clearMessageList')
+  const readAll = () => CallFrameFunction(frameName, 'clearMessageList')
   await readAll()
   await vi.waitFor(() => expect(toasts()).toEqual(['服务繁忙', '服务繁忙']))
 
