@@ -2,7 +2,13 @@ import type { TransactionType } from '@/globalData/ransactionRecordsType'
 import type { Id } from '@/packages/mappable'
 import type { CallbackHandle } from '@/packages/remote-callback'
 import type { Animation, Rect } from '@/packages/shell'
-import type { ChoiceOption, ConditionType, DateOptions, PreviewItem } from '@/scripts/popup/openers'
+import type {
+  ChoiceOption,
+  ConditionType,
+  DateOptions,
+  DocumentCode,
+  PreviewItem,
+} from '@/scripts/popup/openers'
 import type { PayChannel, PayContentType } from '@/scripts/payment/orderKinds'
 import type { PayOutcome } from '@/scripts/payment/payFunc'
 import type { PosterData } from '@/scripts/share/share'
@@ -56,7 +62,7 @@ export interface RouteParams {
   course_topic_list: { subjectId: Id; type: string; subjectName?: string }
   disease_detail: { id: Id; type: 'sickness' | 'symptom' }
   doctor_message_detail: { doctorId: Id }
-  document_protocol: { title: string; code: string }
+  document_protocol: { title: string; code: DocumentCode }
   enroll_activity: { activityId: Id; pageType?: 'home' | 'mine' }
   enroll_activity_info: { activityId: Id }
   enroll_success: { applyCode: string }
