@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { mount } from '#tests/support/mount'
 import { answerOpened } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
+import { useUploads } from '@/scripts/upload/useUploads'
 import ComposeForm from './compose_form.vue'
 
 test.each([
@@ -15,4 +16,11 @@ test.each([
   await page.getByText('类型').click()
   await answerOpened('/condition_select_list', { id: 3, name: '护眼' })
   await expect.element(page.getByText(text, { exact: true })).toBeVisible()
+})
+
+test('nothing is sent while one of its pictures is on its way', async () => {
+  testShell().restart()
+  const uploads = { ...useUploads({ kind: 'image', max: 9, album: '' }), busy: true }
+  mount(ComposeForm, { conditionType: 'topic', typeHint: '类型', uploads })
+  await expect.element(page.getByRole('button', { name: '提交' })).toBeDisabled()
 })

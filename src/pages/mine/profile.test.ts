@@ -57,6 +57,8 @@ test('a refused profile keeps the page with all that was typed, and an accepted 
   await vi.waitFor(() => expect(toasts()).toEqual(['昵称已被使用']))
   await expect.element(page.getByLabelText('昵称')).toHaveValue('小岚')
   await expect.element(page.getByRole('button', { name: '性别' })).toHaveTextContent('男')
+  // The button rests until the page has closed, if it does.
+  await expect.element(page.getByRole('button', { name: '保存' })).toBeEnabled()
   expect(closed()).toBe(0)
 
   delete answers['auth/user/update']

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { logIn } from '#tests/support/log_in'
-import { routes, toasts } from '#tests/support/outcome'
+import { answerOpened, routes, toasts } from '#tests/support/outcome'
 import { serve } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { UserToken } from '@/globalData/UserToken'
@@ -83,4 +83,11 @@ test('a comment that failed is there when its writer comments on the post again,
   await vi.waitFor(() => expect(posts[0]?.commentNum).toBe(1))
   tap(1, 'comment')
   expect((await replyBox(5)).draft).toBeUndefined()
+
+  // The login ends while the next one is written.
+  UserToken.val('token', '')
+  await answerOpened('/content_input_pop', { sendInfo: '还有一句' })
+  UserToken.val('token', 'Bearer new')
+  tap(1, 'comment')
+  expect((await replyBox(6)).draft).toBe('还有一句')
 })

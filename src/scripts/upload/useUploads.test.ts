@@ -71,28 +71,28 @@ beforeEach(() => {
   vi.spyOn(console, 'info').mockImplementation(() => undefined)
 })
 
-test('of four files two fail: the others stand in their order, under one overlay, and each failure is told', async () => {
+test('of five files three fail: the others stand in their order, under one overlay, and each failure is told', async () => {
   const uploads = useUploads({ kind: 'image', max: 9, album: '' })
   let uploaded = 0
   answers['upload/image'] = () => {
     uploaded++
     expect(uploads.busy).toBe(true)
     if (uploaded === 2) return { code: 500, message: '图片违规' }
+    if (uploaded === 4) return { code: 200, data: {} }
     return { code: 200, data: { url: { b: 'b', o: 'o' }, file: `${uploaded}.png` } }
   }
   let shrunk = 0
   usePhone({
-    UIAlbumBrowser: albumOf([1, 2, 3, 4].map((number) => ({ path: `/${number}.jpg`, suffix: 'jpg' }))),
+    UIAlbumBrowser: albumOf([1, 2, 3, 4, 5].map((number) => ({ path: `/${number}.jpg`, suffix: 'jpg' }))),
     imageFilter: {
       getAttr: answering({ status: true, width: 4000, height: 3000 }),
       compress: replying(({ scale }) => ({ status: ++shrunk !== 3 && scale === '0.5' })),
     },
   })
   add(uploads)
-  await vi.waitFor(() => expect(uploads.tiles).toHaveLength(2))
-  expect(uploads.busy).toBe(false)
+  await vi.waitFor(() => expect([uploads.busy, uploads.tiles.length]).toEqual([false, 2]))
   expect(uploads.names).toEqual(['1.png', '3.png'])
-  expect(toasts()).toEqual(['图片违规', '图片上传失败，请稍后重试'])
+  expect(toasts()).toEqual(['图片违规', '图片上传失败，请稍后重试', '图片上传失败，请稍后重试'])
   expect(overlays()).toBe(1)
 
   uploads.remove(0)

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
 import { requests, routes, toasts } from '#tests/support/outcome'
-import { serve } from '#tests/support/serve'
+import { obey } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { applyCallback } from '@/packages/remote-callback'
 import ReportFrame from './index.vue'
@@ -15,7 +15,7 @@ test('a report needs a type, then a text; nobody reports without a login', async
     frameName: 'report_frm',
     pageParam: () => ({ source_type: 'dynamic', source_id: 7 }),
   })
-  serve(() => ({}))
+  const answers = obey()
   mount(ReportFrame)
   const submit = page.getByRole('button', { name: '提交' })
   const told = (...texts: string[]) => vi.waitFor(() => expect(toasts()).toEqual(texts))
@@ -31,8 +31,12 @@ test('a report needs a type, then a text; nobody reports without a login', async
   await submit.click()
   await told('请选择举报类型', '请输入举报描述')
   await page.getByRole('textbox').fill('没有来源')
+  answers.report = { code: 400, message: '操作过于频繁' }
   await submit.click()
-  await told('请选择举报类型', '请输入举报描述', '已举报')
+  await told('请选择举报类型', '请输入举报描述', '操作过于频繁')
+  delete answers.report
+  await submit.click()
+  await told('请选择举报类型', '请输入举报描述', '操作过于频繁', '已举报')
   const report = {
     source_type: 'dynamic',
     source_id: 7,
@@ -40,5 +44,5 @@ test('a report needs a type, then a text; nobody reports without a login', async
     report_type_id: 2,
     type: 'default',
   }
-  expect(requests()).toEqual([['post report', report]])
+  expect(requests()).toEqual(Array(2).fill(['post report', report]))
 })
