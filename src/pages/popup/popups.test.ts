@@ -6,6 +6,7 @@ import { mount } from '#tests/support/mount'
 import { routes } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
+import { UserToken } from '@/globalData/UserToken'
 import { defineCallback } from '@/packages/remote-callback'
 import type { PageParams } from '@/packages/shell'
 import LoadingModel from '@/pages/common/loading_model_frm/index.vue'
@@ -79,6 +80,18 @@ test('a choice that nobody waits for leaves the sheet open', async () => {
   expect(closings()).toBe(0)
   tap('关闭')
   await closed()
+})
+
+test.each([
+  ['stays open for its user', '1', 0],
+  ['closes before another user', '2', 1],
+])('a sheet of the main window %s', async (_ending, userId, closes) => {
+  vi.useFakeTimers()
+  UserToken.reset({ token: 'Bearer a', userId: '1' })
+  open(ChooseGender)
+  UserToken.reset({ token: 'Bearer b', userId })
+  await vi.advanceTimersByTimeAsync(400)
+  expect(closings()).toBe(closes)
 })
 
 test('a sheet that is closed while it rises sinks from where it is', async () => {

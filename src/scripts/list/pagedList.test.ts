@@ -45,7 +45,7 @@ test('pages follow one another until the list is whole', async () => {
   expect(list.noMore).toBe(true)
 })
 
-test('a refresh outdates the page that was on its way', async () => {
+test('a refresh, or another user, outdates the page that was on its way', async () => {
   const { request, answer } = slowService()
   const list = pagedList({ request, mapper })
   const first = list.refresh()
@@ -59,6 +59,13 @@ test('a refresh outdates the page that was on its way', async () => {
   answer(2, 7, 8)
   await Promise.all([late, fresh])
   expect([ids(list), list.loading]).toEqual([[7, 8], undefined])
+
+  // Its user has logged out.
+  const last = list.refresh()
+  list.clear()
+  answer(3, 9)
+  await last
+  expect([ids(list), list.started]).toEqual([[], false])
 })
 
 test('a failed load leaves the list as it was, and the next one asks for the same page', async () => {
