@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
-import { routes, toasts } from '#tests/support/outcome'
-import { serve } from '#tests/support/serve'
+import { answerOpened, routes, toasts } from '#tests/support/outcome'
+import { obey, serve } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { HealthyCircleInfo } from '@/globalData/HealthyCircleInfo'
 import { UserStatus } from '@/globalData/UserStatus'
@@ -72,10 +72,16 @@ test('only its author can delete a post, and others learn of it', async () => {
   await vi.waitFor(() => expect(button('举报')).not.toBeNull())
   UserStatus.val('info', { id: 2 })
   await vi.waitFor(() => expect(button('举报')).toBeNull())
-  button('删除')?.click()
-  const [path, params] = routes()[0]!
-  expect(path).toBe('/phone_relation_pop')
-  applyCallback(params?.callback, false)
-  await vi.waitFor(() => expect(toasts()).toEqual(['删除成功']))
+  const answers = obey()
+  const remove = async () => {
+    button('删除')?.click()
+    await answerOpened('/phone_relation_pop')
+  }
+  answers['auth/user/dynamic'] = { code: 400, message: '操作过于频繁' }
+  await remove()
+  await vi.waitFor(() => expect(toasts()).toEqual(['操作过于频繁']))
+  delete answers['auth/user/dynamic']
+  await remove()
+  await vi.waitFor(() => expect(toasts()).toEqual(['操作过于频繁', '删除成功']))
   expect(HealthyCircleInfo.val('timestamp')).toBeTruthy()
 })

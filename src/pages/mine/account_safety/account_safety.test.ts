@@ -66,12 +66,21 @@ test.each([
     open(view, params)
     await expect.element(button('下一步')).toBeDisabled()
     await button('获取验证码').click()
+    await fill('验证码', '654321')
+    answers['auth/user/bind-account'] = { code: 422, message: '验证码错误' }
+    await button('下一步').click()
+    await vi.waitFor(() => expect(toasts()).toEqual(['验证码错误']))
+    expect(routes()).toEqual([])
+
+    delete answers['auth/user/bind-account']
     await fill('验证码', '123456')
     await button('下一步').click()
     await vi.waitFor(() => expect(routes()).toEqual([[next, { oldVerifyCode: '123456' }]]))
+    const proof = { type: way, check_old_account_verify_code: 1 }
     expect(fields()).toEqual([
       { way, account, type: 'change_account' },
-      { type: way, old_account_verify_code: '123456', check_old_account_verify_code: 1 },
+      { ...proof, old_account_verify_code: '654321' },
+      { ...proof, old_account_verify_code: '123456' },
     ])
     await expect.element(page.getByLabelText('验证码', { exact: true })).toHaveValue('')
     shell.sendEvent('viewappear')

@@ -26,7 +26,6 @@ test('a refused code stays in its field, and nobody hears of a success', async (
   const heard = vi.fn()
   const callback = defineCallback(heard)
   testShell().use({ pageParam: () => ({ isCouponPage: 'yes', callback }) })
-  answers['coupon/exchange'] = { code: 400, message: '核销码无效' }
   mount(CouponRedemptionCode)
 
   await field.fill('  ')
@@ -34,9 +33,16 @@ test('a refused code stays in its field, and nobody hears of a success', async (
   expect([toasts(), exchanges()]).toEqual([['请输入优惠券核销码'], []])
   ScanInfo.val('data', 'SCANNED ')
   await expect.element(field).toHaveValue('SCANNED ')
-  await button.click()
-  await vi.waitFor(() => expect(toasts().at(-1)).toBe('核销码无效'))
-  await expect.element(field).toHaveValue('SCANNED ')
+  const failures = [
+    { code: 400, message: '核销码无效' },
+    { status: 502, message: '网关超时' },
+  ]
+  for (const failure of failures) {
+    answers['coupon/exchange'] = failure
+    await button.click()
+    await vi.waitFor(() => expect(toasts().at(-1)).toBe(failure.message))
+    await expect.element(field).toHaveValue('SCANNED ')
+  }
   expect([heard.mock.calls.length, closed()]).toEqual([0, 0])
 
   answers['coupon/exchange'] = { data: null }
@@ -46,7 +52,7 @@ test('a refused code stays in its field, and nobody hears of a success', async (
   await vi.waitFor(() => expect(closed()).toBe(1))
   expect([heard.mock.calls, toasts().at(-1)]).toEqual([[[]], '兑换成功'])
   const request = ['post coupon/exchange', { code: 'SCANNED ' }]
-  expect(exchanges()).toEqual([request, request])
+  expect(exchanges()).toEqual([request, request, request])
 })
 
 test.each([
