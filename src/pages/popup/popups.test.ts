@@ -198,7 +198,8 @@ test("a film of the phone's own plays in the preview until its picture is tapped
   const { place } = openBy(() => openPreview([{ type: 'video', url: 'fs://clip.mp4' }]), Preview)
   await vi.waitFor(() => expect(place.querySelector('video')?.src).toMatch(/\/fs\/clip\.mp4$/))
   place.querySelector<HTMLElement>('[role=slider]')!.click()
-  expect(closings()).toBe(0)
+  await nextTick()
+  expect(place.querySelector('.leaving')).toBeNull()
   place.querySelector<HTMLElement>('.middle')!.click()
   await new Promise((resolve) => setTimeout(resolve, 150))
   // The second tap of a doubled one must not reach the page beneath.
