@@ -149,6 +149,19 @@ test('push is off without the permission, and goes on with it', async () => {
   expect(sent().map(({ fields }) => fields)).toEqual([{ push: 1 }])
 })
 
+test('who declines to log out stays logged in', async () => {
+  let buttonIndex = 2
+  shell.use({ confirm: (_question, callback) => callback?.({ buttonIndex }) })
+  const logouts = () =>
+    shell.calls('sendEvent').filter(({ args }) => args[0] === 'root__func$userLogout').length
+  mount(Setting)
+  await tap('退出登录')
+  expect(logouts()).toBe(0)
+  buttonIndex = 1
+  await tap('退出登录')
+  await vi.waitFor(() => expect(logouts()).toBe(1))
+})
+
 test('after two quick taps the switch shows what the service holds', async () => {
   mount(Setting)
   await expect.element(push()).toBeChecked()

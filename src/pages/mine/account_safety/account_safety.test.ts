@@ -267,4 +267,18 @@ test('without a phone number a password waits for one, and social accounts for t
   await vi.waitFor(() => expect(toasts()).toEqual(['您还没有安装QQ']))
   await button('解绑').click()
   expect(sent()).toEqual([])
+
+  // What the service refuses is not called done.
+  shell.use({
+    nativeModule: () => ({ installed: answering({ status: true }), login: answering({ status: true }) }),
+    confirm: (_question, callback) => callback?.({ buttonIndex: 1 }),
+  })
+  for (const [name, path] of [
+    ['去绑定', 'auth/user/socialite-bind'],
+    ['解绑', 'auth/user/socialite-unbind'],
+  ] as const) {
+    answers[path] = { code: 400, message: `${name}失败` }
+    await button(name).click()
+    await vi.waitFor(() => expect(toasts().at(-1)).toBe(`${name}失败`))
+  }
 })

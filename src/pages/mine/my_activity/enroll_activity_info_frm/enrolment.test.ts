@@ -2,7 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
-import { routes, toasts } from '#tests/support/outcome'
+import { answering } from '#tests/support/native'
+import { answerOpened, routes, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import type { HttpOptions } from '@/packages/shell'
 import EnrolmentForm from './index.vue'
@@ -89,4 +90,16 @@ test('an activity without fields of its own is sent none', async () => {
   await submit()
   await vi.waitFor(() => expect(sent).toHaveLength(1))
   expect(sent[0]?.data?.body).toMatchObject({ custom_fields: null })
+})
+
+test('nothing is sent before the activity has come, nor while a picture is on its way', async () => {
+  const imagePicker = answering({ originalPath: '/1.jpg' })
+  testShell().use({ nativeModule: () => ({ imagePicker, getAttr: () => undefined }) })
+  mount(EnrolmentForm)
+  const button = page.getByRole('button', { name: '提交信息' })
+  expect(button.element()).toHaveProperty('disabled', true)
+  await expect.element(button).toBeEnabled()
+  await page.getByRole('button', { name: '上传' }).click()
+  await answerOpened('/choose_gender_pop', { type: 'album' })
+  await expect.element(button).toBeDisabled()
 })
