@@ -75,7 +75,7 @@ test('only its author can delete a post, and others learn of it', async () => {
   const answers = obey()
   const remove = async () => {
     button('删除')?.click()
-    await answerOpened('/phone_relation_pop')
+    await answerOpened('/phone_relation_pop', undefined)
   }
   answers['auth/user/dynamic'] = { code: 400, message: '操作过于频繁' }
   await remove()
