@@ -37,12 +37,13 @@ test('a report needs a type, then a text; nobody reports without a login', async
   delete answers.report
   await submit.click()
   await told('请选择举报类型', '请输入举报描述', '操作过于频繁', '已举报')
-  const report = {
+  const fields = {
     source_type: 'dynamic',
     source_id: 7,
     content: '没有来源',
     report_type_id: 2,
     type: 'default',
   }
-  expect(requests()).toEqual(Array(2).fill(['post report', report]))
+  const report = ['post report', fields]
+  expect(requests()).toEqual([report, report])
 })
