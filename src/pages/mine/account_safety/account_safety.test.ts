@@ -270,7 +270,12 @@ test('without a phone number a password waits for one, and social accounts for t
 
   // What the service refuses is not called done.
   shell.use({
-    nativeModule: () => ({ installed: answering({ status: true }), login: answering({ status: true }) }),
+    nativeModule: carrying({
+      QQPlus: {
+        installed: answering({ status: true }),
+        login: answering({ status: true, openId: 'o', accessToken: 't' }),
+      },
+    }),
     confirm: (_question, callback) => callback?.({ buttonIndex: 1 }),
   })
   for (const [name, path] of [

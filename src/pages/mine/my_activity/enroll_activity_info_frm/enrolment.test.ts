@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { logIn } from '#tests/support/log_in'
 import { mount } from '#tests/support/mount'
-import { answering } from '#tests/support/native'
+import { answering, carrying } from '#tests/support/native'
 import { answerOpened, routes, toasts } from '#tests/support/outcome'
 import { testShell } from '#tests/support/test_shell'
 import type { HttpOptions } from '@/packages/shell'
@@ -94,7 +94,8 @@ test('an activity without fields of its own is sent none', async () => {
 
 test('nothing is sent before the activity has come, nor while a picture is on its way', async () => {
   const imagePicker = answering({ originalPath: '/1.jpg' })
-  testShell().use({ nativeModule: () => ({ imagePicker, getAttr: () => undefined }) })
+  const imageFilter = { getAttr: () => undefined }
+  testShell().use({ nativeModule: carrying({ UIAlbumBrowser: { imagePicker }, imageFilter }) })
   mount(EnrolmentForm)
   const button = page.getByRole('button', { name: '提交信息' })
   expect(button.element()).toHaveProperty('disabled', true)
