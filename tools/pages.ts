@@ -23,6 +23,18 @@ function loadingBlockOf(document: string): string {
   return document.endsWith('/search_symptom_frm.html') ? plainLoadingBlock : loadingBlock
 }
 
+/** What lies over a page for a while. If it can't be drawn, it closes alone. */
+const overPage = /\/popup\/|\/(back_arrow|loading_model|content_input|selector)_frm\.html$/
+/** The main window and its tabs: there is nothing to go back to. */
+const inMainWindow = /^pages\/(main\.html$|home\/|navigation_bar\/)/
+
+/** Shown by the runtime in place of a page that an error has left empty. */
+function wayBackOf(document: string): string {
+  const way = inMainWindow.test(document) ? 'reload' : overPage.test(document) ? 'closeFrame' : 'closeWindow'
+  const label = way === 'reload' ? '重新加载' : '返回'
+  return `<template id="way-back"><div class="page-broken" role="alert"><p>这个页面没能打开</p><button value="${way}">${label}</button></div></template>`
+}
+
 const isExample = (document: string) => document.startsWith('pages/fixtures/')
 
 interface Page {
@@ -50,11 +62,13 @@ function documentOf(root: string, page: Page): string {
     return `<!doctype html><meta charset="utf-8" /><script type="module" src="${page.module}"></script>`
   }
   const entry = `<script type="module">
+import '/src/packages/page-entry/guard.ts'
 import { startPage } from '/src/packages/page-entry/index.ts'
 import root from '${page.module}'
 startPage(root)
 </script>`
   return readFileSync(join(root, template), 'utf8')
+    .replace('<!--way-back-->', wayBackOf(page.document))
     .replace('<!--loading-->', loadingBlockOf(page.document))
     .replace('<!--entry-->', entry)
 }

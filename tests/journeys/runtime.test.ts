@@ -39,6 +39,46 @@ test('pages share a record, call and answer each other, and find the record agai
   await phone.close()
 })
 
+test('pages into whose start an error has got can be left without a back key', async () => {
+  const phone = await PhoneDriver.open(browser, address, { settings: { system: 'ios' }, login: true })
+  const breakOnce = (page: string) =>
+    phone.host.route(
+      new RegExp(`/${page}-[^/]*\\.js`),
+      async (route) => {
+        const response = await route.fetch()
+        const headers = { ...response.headers(), 'cache-control': 'no-store' }
+        await route.fulfill({
+          response,
+          headers,
+          body: `throw new Error('${page}');${await response.text()}`,
+        })
+      },
+      { times: 1 },
+    )
+  const pages = () => phone.host.evaluate(() => window.phone.windows.pages.map(({ element }) => element.name))
+  await breakOnce('mine_frm')
+  const mine = await phone.page('main', 'mine_frm')
+  const before = await pages()
+
+  await breakOnce('setting_frm')
+  await phone.route('/setting')
+  await (await phone.page('setting_win', 'setting_frm')).getByText('返回').tap()
+  await breakOnce('purchase_type_pop_frm')
+  await phone.route('/purchase_type_pop')
+  await (await phone.page('main', 'purchase_type_pop_frm')).getByText('返回').tap()
+  await expect.poll(pages).toEqual(before)
+
+  await phone.tap('[data-type=my]')
+  await mine.getByText('重新加载').tap()
+  await mine.getByText('我的').first().waitFor()
+  expect(phone.errors.map((error) => /Error: (\w+)/.exec(error)?.[1])).toEqual([
+    'mine_frm',
+    'setting_frm',
+    'purchase_type_pop_frm',
+  ])
+  await phone.close()
+})
+
 test.each([
   ['index.html', false],
   ['popup/choose_gender_pop_frm.html', false],

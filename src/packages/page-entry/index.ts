@@ -17,10 +17,12 @@ import { keepFieldInSight } from './field_in_sight'
 import { tapByKey } from './key_taps'
 import { restUnseen } from './sight'
 import { refuseStrayTaps, restFromTaps } from './stray_taps'
+import { isDrawn, offerWayBack } from './way_back'
 
 export { isByKey } from './key_taps'
 export { useSight } from './sight'
 export { doubleTapTime, restFromTaps } from './stray_taps'
+export { isDrawn } from './way_back'
 
 declare module 'vue' {
   interface ComponentCustomProperties {
@@ -73,6 +75,13 @@ export function restartLoading(): void {
   if (block) document.body.prepend(block)
 }
 
+/** After an error: offers a way back if nothing was drawn. An iPhone has no key to leave an empty page by. */
+export async function checkPage(): Promise<void> {
+  if (isDrawn()) return
+  await finishLoading()
+  offerWayBack()
+}
+
 /** Mounts a page behind its loading block. It shows at once, unless something on it holds the block. */
 export function startPage(root: Component): void {
   entryTime = performance.now()
@@ -85,6 +94,11 @@ export function startPage(root: Component): void {
   const view = shallowRef<PageHooks | null>(null)
   const app = createApp(() => h(root, { ref: view }))
   app.config.globalProperties.$finishLoading = finishLoading
+  app.config.errorHandler = (error) => {
+    console.error(error)
+    // By then, the page shows what it still can.
+    setTimeout(checkPage)
+  }
   app.component('CachedImg', CachedImg).directive('cache', vCache).directive('scroll', vScroll)
   app.mount('#page')
   listen(view)

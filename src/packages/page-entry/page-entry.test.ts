@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { defineComponent, h, nextTick, ref, withDirectives } from 'vue'
 import { testShell } from '#tests/support/test_shell'
 import { CachedImg } from '@/packages/cached-img'
@@ -7,10 +7,10 @@ import { vScroll, type ScrollListener } from '@/packages/v-scroll'
 import template from '@/page.html?raw'
 import { afterFirstPaint, finishLoading, holdLoading, restartLoading, shownEvent, startPage } from '.'
 
+const emptyPage = '<div class="page-loading"></div><div class="page-stage"><div id="page"></div></div>'
 beforeEach(() => {
   testShell().restart()
-  document.body.innerHTML =
-    '<div class="page-loading"></div><div class="page-stage"><div id="page"></div></div>'
+  document.body.innerHTML = emptyPage
 })
 afterEach(() => vi.useRealTimers())
 
@@ -328,4 +328,54 @@ test.each([
   // The size is set once the style sheet is there, for which a busy machine takes its time.
   const fontSize = () => frame.contentDocument?.documentElement.style.fontSize
   await vi.waitFor(() => expect(fontSize()).toBe(size))
+})
+
+/** What the page's document keeps ready for an error. */
+function keepOffer() {
+  const offer = document.createElement('template')
+  offer.id = 'way-back'
+  offer.innerHTML = '<div class="page-broken"><button value="closeWindow">返回</button></div>'
+  document.head.append(offer)
+  const told = vi.spyOn(console, 'error').mockReturnValue()
+  onTestFinished(() => {
+    offer.remove()
+    told.mockRestore()
+  })
+  return { offered: () => document.querySelector('.page-broken')?.checkVisibility() ?? false, told }
+}
+
+test('what an error has left of a page, and what comes after it, stays in sight', async () => {
+  const { offered, told } = keepOffer()
+  const record = ref<{ title: string }>()
+  const Title = { render: () => h('h1', record.value!.title) }
+  startPage({ render: () => h('main', [h(Title)]) })
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect([offered(), told.mock.calls.length]).toEqual([false, 1])
+
+  document.body.innerHTML = emptyPage
+  startPage(Title)
+  await vi.waitFor(() => expect(offered()).toBe(true))
+  record.value = { title: '内容' }
+  await nextTick()
+  expect([offered(), document.querySelector('h1')?.textContent]).toEqual([false, '内容'])
+})
+
+const fail = (): never => {
+  throw new Error('broken')
+}
+// Comes last: from the guard on, nothing else hears of uncaught errors in this file.
+test.each([
+  ['its start', { setup: fail, render: () => null }, 1],
+  ['what it draws', { setup: () => void holdLoading(), render: fail }, 1],
+  ['one of its modules', undefined, 0],
+])('a page that an error in %s leaves empty offers a way back', async (_where, root, errors) => {
+  const { offered, told } = keepOffer()
+  await import('./guard')
+  if (root) startPage(root)
+  else dispatchEvent(new Event('error'))
+  await vi.waitFor(() => expect(offered()).toBe(true))
+  expect(shown()).toBe(true)
+  document.querySelector<HTMLElement>('.page-broken button')!.click()
+  expect(testShell().calls('closeWindow')).toHaveLength(1)
+  expect(told.mock.calls.filter(([error]) => error instanceof Error)).toHaveLength(errors)
 })

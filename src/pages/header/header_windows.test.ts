@@ -10,8 +10,10 @@ import { ransactionRecordsTypeInfo } from '@/globalData/ransactionRecordsType'
 import { ScanInfo } from '@/globalData/ScanInfo'
 import { searchKeyWodsInfo } from '@/globalData/SearchWordInfo'
 import { TagClasslyInfo } from '@/globalData/TagClasslyInfo'
+import { startPage } from '@/packages/page-entry'
 import { applyCallback, callGlobalFunc } from '@/packages/remote-callback'
 import type { FrameGroupReport, PageParams } from '@/packages/shell'
+import { useWindowPage } from '@/router/func/useWindowPage'
 import ButtonHeaderWin from './button_header_win/index.vue'
 import MyCourseHeaderWin from './my_course_header_win/index.vue'
 import NormalHeaderWin from './normal_header_win/index.vue'
@@ -223,4 +225,20 @@ test('a popup that comes late finds a web page in place of its window, and stays
   callGlobalFunc({ name: 'web_page_win' }, 'openPopFrame', { name: 'share_pop_frm' })
   await new Promise((done) => setTimeout(done, 20))
   expect(testShell().calls('openFrame')).toHaveLength(0)
+})
+
+// Comes last: the page that it starts goes on judging taps.
+test('a window that an error has left empty opens no content over its way back', async () => {
+  const told = vi.spyOn(console, 'error').mockReturnValue()
+  document.body.innerHTML = '<div class="page-stage"><div id="page"></div></div>'
+  testShell().use({ frameName: '', pageParam: () => ({ frame: { name: 'a_frm', url: 'a.html' } }) })
+  startPage({
+    setup() {
+      useWindowPage()
+      throw new Error('broken')
+    },
+    render: () => null,
+  })
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect([told.mock.calls.length, testShell().calls('openFrame')]).toEqual([1, []])
 })

@@ -1,6 +1,6 @@
 import { nextTick, onMounted } from 'vue'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
-import { holdLoading } from '@/packages/page-entry'
+import { holdLoading, isDrawn } from '@/packages/page-entry'
 import { defineGlobalFunc } from '@/packages/remote-callback'
 import { shell, type FrameRequest } from '@/packages/shell'
 import type { WindowParams } from '@/scripts/window/windowParams'
@@ -41,6 +41,8 @@ export function useWindowPage(options: WindowPageOptions = {}): { params: Window
       if (popups(frame)) opener?.openFrame(frame)
     })
     await nextTick()
+    // A page that has failed offers a way back, which its content would cover.
+    if (!isDrawn()) return
     opener = new OpenFrame({ onBack: options.onBack, keyTaken: () => keyTaken })
     openContent(opener, params)
     show()
