@@ -12,7 +12,7 @@ afterAll(() => browser.close())
 test('a post goes out with the pictures that were kept, and its writer can delete it', async () => {
   const phone = await PhoneDriver.open(browser, address, {
     login: true,
-    settings: { system: 'ios' },
+    settings: { system: 'ios', bottom: '34' },
   })
   const words = '只留两张'
   await phone.page('main')
@@ -29,7 +29,7 @@ test('a post goes out with the pictures that were kept, and its writer can delet
   await form.getByRole('button', { name: '删除' }).nth(1).tap()
   expect(await shown()).toEqual([first, third])
 
-  // However long the text, its last line stays above the button while the keyboard is up.
+  // However long the text, its last line stays above the button while the keyboard is up, also over the phone's own bar.
   const text = form.getByRole('textbox')
   const button = form.getByRole('button', { name: '提交' })
   await phone.host.setViewportSize({ width: 375, height: 480 })
