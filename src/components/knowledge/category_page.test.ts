@@ -1,4 +1,5 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
 import { mount } from '#tests/support/mount'
 import { serve } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
@@ -77,6 +78,14 @@ test('rows that leave room are followed by more at once', async () => {
   await has(12)
   await pause()
   expect(asked).toEqual(['11 1', '11 2', '11 3', '11 4'])
+})
+
+test('rows that leave room on a phone that is unfolded are followed by more', async () => {
+  onTestFinished(() => page.viewport(375, 812))
+  const { has } = open()
+  await has(10)
+  await page.viewport(700, 1400)
+  await has(20)
 })
 
 test.each([
