@@ -1,7 +1,7 @@
 import type { Shell } from '@/packages/shell/contract'
 import { keepKeysInFront } from './body'
 
-/** So many milliseconds the buttons of a question take no finger. */
+/** So many milliseconds the buttons of a question take no finger, nor the question the Enter key. */
 const questionRest = 500
 
 type Toast = Parameters<Shell['toast']>[0]
@@ -92,7 +92,12 @@ export class Dialogs {
         event.preventDefault()
         finish(0)
       })
-      card.addEventListener('keydown', ({ key, target }) => key === 'Enter' && target === card && finish(0))
+      veil.addEventListener('keydown', (event) => {
+        if (event.key !== 'Enter') return
+        // Held, or pressed twice, it was meant for what has led to the question.
+        if (event.repeat || row.inert) event.preventDefault()
+        else if (event.target === card) finish(0)
+      })
     })
   }
 

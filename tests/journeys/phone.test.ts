@@ -391,6 +391,26 @@ test('Escape is the back key, but only ends the typing in a field and leaves inp
   await expect.poll(() => noted(page)).toBe('keyback')
 })
 
+test.each(['ask', 'enter'] as const)('the Enter key answers no question unread: %s', async (kind) => {
+  await openPage()
+  const { keyboard } = phone.host
+  const answer = () => phone.host.evaluate(() => document.title)
+  await phone.host.evaluate((way) => {
+    const { dialogs } = window.phone
+    const question = { title: '退出登录？', buttons: ['确定', '取消'], hint: '', offer: '好' }
+    document.title = ''
+    void dialogs[way](question).then((chosen) => (document.title = `answered ${chosen}`))
+  }, kind)
+  await keyboard.down('Enter')
+  await phone.dialogButton('取消')
+  // Held on, it repeats.
+  await keyboard.down('Enter')
+  expect(await answer()).toBe('')
+  await keyboard.up('Enter')
+  await keyboard.press('Enter')
+  await expect.poll(answer).toBe(kind === 'ask' ? 'answered 0' : 'answered 好')
+})
+
 test('the home screen covers the app until its picture, or a link, leads back', async () => {
   phone = await PhoneDriver.open(browser, address, { login: true, size: { width: 800, height: 900 } })
   const page = await phone.openPage('fixtures/driven_page')
@@ -406,6 +426,7 @@ test('the home screen covers the app until its picture, or a link, leads back', 
   const film = expect.stringMatching(/^video_detail_win_/)
   await press('切到后台')
   await press('从链接打开')
+  await phone.dialogButton('确定')
   await phone.host.keyboard.press('Enter')
   await expect.poll(() => phone.windows()).toEqual(['root', 'main', 'opened_win', film])
   await expect.poll(() => noted(page)).toBe('pause resume pause resume pause resume')
@@ -413,6 +434,7 @@ test('the home screen covers the app until its picture, or a link, leads back', 
   // Closed, it starts for what it is called for.
   await phone.host.evaluate(() => window.phone.close())
   await press('点开通知')
+  await phone.dialogButton('确定')
   await phone.host.keyboard.press('Enter')
   await expect.poll(() => phone.windows()).toEqual(['root', 'main', film])
 })
