@@ -120,8 +120,14 @@ test('tabs, forms and the field that is written in follow a phone that is unfold
   const barPlace = () => expect.poll(() => place(phone.host.locator('[name="main/navigation_bar_frm"]')))
   await tapBar('my')
   await shown().toEqual(['main/mine_frm', '我的'])
+  // The chooser is still on its way, to a place in the smaller window.
+  await tapBar('issue')
   await resize(700, 812)
   await barPlace().toEqual([0, 812, 700])
+  const chooser = phone.host.locator('[name="main/issue_type_pop_frm"]')
+  await expect.poll(async () => (await place(chooser))[2]).toBe(700)
+  await tapBar('issue')
+  await expect.poll(chooserIsOpen).toBe(false)
   await shown().toEqual(['main/mine_frm', '我的'])
 
   await phone.route('/personal_info')

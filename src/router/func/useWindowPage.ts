@@ -9,6 +9,8 @@ import { OpenFrame } from './open_frame'
 export interface WindowPageOptions {
   /** Whether a popup of the router's may open in this window: all may, unless told. */
   popups?: (frame: FrameRequest) => boolean
+  /** Called once such a popup has opened. */
+  onPopup?: () => void
   /** Opens the window's content, once the header is laid out: the frame or group of the parameters if absent. */
   openContent?: (opener: OpenFrame, params: WindowParams) => void
   /** Asked each time the window appears. True: it takes the back key, for `onBack` to answer. */
@@ -38,7 +40,9 @@ export function useWindowPage(options: WindowPageOptions = {}): { params: Window
 
   onMounted(async () => {
     defineGlobalFunc('openPopFrame', (frame: FrameRequest) => {
-      if (popups(frame)) opener?.openFrame(frame)
+      if (!popups(frame)) return
+      opener?.openFrame(frame)
+      options.onPopup?.()
     })
     await nextTick()
     // A page that has failed offers a way back, which its content would cover.
