@@ -139,6 +139,12 @@ test('tabs, forms and the field that is written in follow a phone that is unfold
   await expect.poll(async () => (await place(button))[1]).toBeLessThan(480)
   const top = (await button.boundingBox())?.y
   await expect.poll(async () => (await place(text))[1]).toBeLessThan(top ?? 0)
+  // Who scrolls on stays there when the keyboard gets lower.
+  const height = await form.evaluate(() => (scrollTo(0, 0), innerHeight))
+  await resize(375, 500)
+  await form.waitForFunction((before) => innerHeight > before, height)
+  expect(await form.evaluate(() => scrollY)).toBe(0)
+  await resize(375, 480)
   // At the end of its page, a field can't come up that far: the window must not be drawn along.
   await text.evaluate((field) => field.scrollIntoView())
   expect(await place(phone.host.locator('[name="personal_info_win"]'))).toEqual([0, 480, 375])
