@@ -43,6 +43,8 @@ function makeDraggable(float: HTMLElement, move: (x: number, y: number) => void)
     if (dragged && event.detail > 0) event.stopPropagation()
   }
   float.addEventListener('click', refuse, { capture: true })
+  // As part of the phone, it leaves the keyboard to whoever writes in the app.
+  float.addEventListener('mousedown', (event) => event.preventDefault())
 }
 
 /** The small control of a sound, over all windows: one at a time. */

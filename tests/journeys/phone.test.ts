@@ -449,10 +449,17 @@ test('the control of a sound lies over every window, and reports its taps to the
     for (const state of [1, 0] as const) float?.openFloat({ ...look, state }, report)
     appShell?.openWindow({ name: 'second', url: other })
   }, url)
-  await phone.page('second')
+  const second = await phone.page('second')
+  await second.evaluate(() => {
+    document.body.innerHTML = '<input />'
+    document.querySelector('input')?.focus()
+  })
   const tap = (name: string) => phone.host.getByRole('button', { name, exact: true }).tap()
   await tap('封面')
   await tap('暂停')
+  // Who writes beneath it goes on writing.
+  await phone.host.keyboard.type('好')
+  expect(await second.locator('input').inputValue()).toBe('好')
   await page.evaluate(() => appShell?.nativeModule('floatModule')?.changeState({ state: 1 }))
   await tap('播放')
 
