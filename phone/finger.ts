@@ -66,6 +66,22 @@ function scrollBy(scroller: Scroller, by: number): void {
   scroller.element.scrollBy({ [scroller.axis === 'x' ? 'left' : 'top']: pixels, behavior: 'instant' })
 }
 
+/** Where tabs, or the rows of a picker's wheel, come to rest that were let go at this speed. */
+function restAfter(element: Element, axis: Axis, speed: number): number {
+  const [place, size, start] =
+    axis === 'x'
+      ? ([element.scrollLeft, element.clientWidth, 'offsetLeft'] as const)
+      : ([element.scrollTop, Infinity, 'offsetTop'] as const)
+  // A wheel turns on by many rows, but the quickest flick turns one tab.
+  const goal = place + Math.max(-size / 2, Math.min(speed * 200, size / 2))
+  const stops = [...element.querySelectorAll<HTMLElement>('*')].filter(
+    (stop) => getComputedStyle(stop).scrollSnapAlign !== 'none',
+  )
+  const rests = stops.map((stop) => stop[start] - (stops[0]?.[start] ?? 0))
+  const miss = (rest: number) => Math.abs(rest - goal)
+  return rests.reduce((best, rest) => (miss(rest) < miss(best) ? rest : best), 0)
+}
+
 const setSnap = (element: Element, type: string) =>
   (element as HTMLElement).style.setProperty('scroll-snap-type', type)
 
@@ -139,13 +155,10 @@ export function mouseAsFinger(view: PageWindow): void {
     if (!scroller) return
     const { element, axis, snap } = scroller
     if (snap !== 'none') {
-      // What snaps sideways are pages as wide as the view; what snaps upright are the rows of a picker's wheel.
-      const [side, place, size] =
-        axis === 'x'
-          ? (['left', element.scrollLeft, element.clientWidth] as const)
-          : (['top', element.scrollTop, element.firstElementChild?.clientHeight || 1] as const)
-      const end = Math.round((place + speed * 200) / size) * size
-      element.scrollTo({ [side]: end, behavior: 'smooth' })
+      element.scrollTo({
+        [axis === 'x' ? 'left' : 'top']: restAfter(element, axis, speed),
+        behavior: 'smooth',
+      })
       setTimeout(() => setSnap(element, ''), 500)
       return
     }

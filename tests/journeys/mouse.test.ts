@@ -99,3 +99,32 @@ test('a button that stops a gliding list, or is held while another page comes, c
   expect(await phone.windows()).toEqual(['root', 'main', 'health_course_win'])
   await phone.close()
 })
+
+test('a quick drag turns one tab, and a slow one leaves the strip of tabs at one of them', async () => {
+  const phone = await PhoneDriver.open(browser, address)
+  await phone.page('main')
+  await phone.route('/search_result', { searchWord: '健康' })
+  await phone.page('search_result_win', 'discover_search_frm')
+  const tabs = await phone.page('search_result_win')
+  const hand = await phone.host.context().newCDPSession(phone.host)
+  /** Draws so far to the left, and seems to take so many milliseconds, however busy the machine is. */
+  const draw = async (y: number, way: number, time: number) => {
+    const began = Date.now() - time
+    const send = (type: 'mousePressed' | 'mouseMoved' | 'mouseReleased', part: number) => {
+      const timestamp = (began + part * time) / 1000
+      const place = { x: 350 - part * way, y }
+      return hand.send('Input.dispatchMouseEvent', { type, ...place, button: 'left', buttons: 1, timestamp })
+    }
+    await send('mousePressed', 0)
+    await send('mouseMoved', 0.5)
+    await send('mouseMoved', 1)
+    await send('mouseReleased', 1)
+    // Time for a second tab, or for the way back.
+    await phone.host.waitForTimeout(1000)
+  }
+  await draw(500, 320, 200)
+  expect(await tabs.locator('[aria-selected=true]').textContent()).toContain('急救')
+  await draw(66, 120, 1000)
+  expect(await tabs.locator('.top-nav-scroll').evaluate((strip) => strip.scrollLeft)).toBeGreaterThan(60)
+  await phone.close()
+})
