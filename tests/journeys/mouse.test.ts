@@ -128,3 +128,15 @@ test('a quick drag turns one tab, and a slow one leaves the strip of tabs at one
   expect(await tabs.locator('.top-nav-scroll').evaluate((strip) => strip.scrollLeft)).toBeGreaterThan(60)
   await phone.close()
 })
+
+test('a click opens the headline that it meets, though the keyboard holds them at another one', async () => {
+  const phone = await PhoneDriver.open(browser, address)
+  const home = await phone.page('main', 'home_frm')
+  const headlines = home.locator('.news')
+  await headlines.nth(2).focus()
+  const { x, y } = (await headlines.nth(3).boundingBox())!
+  await phone.host.mouse.click(x + 50, y + 10)
+  const article = await phone.topPage('consultation_video_deatil_frm', 3)
+  await article.getByRole('heading', { name: (await headlines.nth(3).textContent()) ?? '' }).waitFor()
+  await phone.close()
+})
