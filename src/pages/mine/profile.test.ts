@@ -77,7 +77,9 @@ test('what nobody touched goes out empty, and a nameless user goes by the phone 
 
 test.each([
   { chosen: undefined, shown: '浙江省杭州市西湖区', codes: ['330000', '330100', '330106'] },
-  { chosen: '上海市', shown: '上海市', codes: ['310000', '310100', '310101'] },
+  { chosen: ['上海市', '上海市', '黄浦区'], shown: '上海市黄浦区', codes: ['310000', '310100', '310101'] },
+  { chosen: ['重庆市', '县', '城口县'], shown: '重庆市城口县', codes: ['500000', '500200', '500229'] },
+  { chosen: ['海南省', '省直辖县', '琼海市'], shown: '海南省琼海市', codes: ['460000', '469000', '469002'] },
 ])(
   'the city is where the phone is, unless the user chose $chosen before',
   async ({ chosen, shown, codes }) => {
@@ -94,8 +96,11 @@ test.each([
     UserStatus.val('info', { ...user, province_name: '' })
     mount(PersonalInfo)
     await tap('所在城市')
-    if (chosen)
-      await answerOpened('/selector_pop', { city: { province: chosen }, value: { province, city, county } })
+    if (chosen) {
+      const [first, second, third] = chosen
+      const names = { province: first, city: second, county: third }
+      await answerOpened('/selector_pop', { city: names, value: { province, city, county } })
+    }
     locate()
     await expect.element(page.getByRole('button', { name: '所在城市' })).toHaveTextContent(`所在城市${shown}`)
     await tap('保存')
