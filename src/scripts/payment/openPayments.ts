@@ -1,12 +1,14 @@
 import { OpenPayments } from '@/globalData/OpenPayments'
 import { PaidOrder } from '@/globalData/PaidOrder'
 import { UserToken } from '@/globalData/UserToken'
-import { signal } from '@/packages/global-data'
+import { signal, watchRecord } from '@/packages/global-data'
 import type { Id } from '@/packages/mappable'
 import { asUser, updateUserStatus } from '@/scripts/account/login'
+import type { Popup } from '@/scripts/popup/usePopup'
 import { once } from '@/scripts/request/once'
 import { withOverlay } from '@/scripts/request/overlay'
 import { messagePop } from '@/scripts/tool/messagePop'
+import { onAppear } from '@/scripts/window/onAppear'
 import type { PayContentType } from './orderKinds'
 import { readOutcome } from './payFunc'
 
@@ -15,8 +17,15 @@ type Sold = PayContentType | 'tip'
 /** A thing and its buyer. As a text, since links bring ids as texts and lists as numbers. Memberships are all the same. */
 const saleOf = (type: Sold, id: Id) => [UserToken.val('userId'), type, type === 'vip' ? '' : id].join()
 
+const openOrders = (sale: string): string[] =>
+  Object.entries(OpenPayments.val('orders')).flatMap(([code, other]) => (other === sale ? [code] : []))
+
+/** Orders that this page has begun to pay, or that its user was asked about before it opened. */
+const known = new Set<string>()
+
 /** To be called before the money can go out: the page may be gone before it hears how that has ended. */
 export function notePayment(type: Sold, id: Id, code: string): void {
+  known.add(code)
   OpenPayments.val('orders', { ...OpenPayments.val('orders'), [code]: saleOf(type, id) })
 }
 
@@ -38,9 +47,9 @@ export const tellPaid = (): void => messagePop.toast('上一笔订单已支付�
  * to pay again may have taken their time: a payment that was confirmed meanwhile still counts.
  */
 async function isForSale(sale: string, isAgreed = false): Promise<boolean> {
-  const orders = Object.entries(OpenPayments.val('orders')).filter(([, other]) => other === sale)
+  const orders = openOrders(sale)
   if (!orders.length) return true
-  const read = async ([code]: [string, string]) => {
+  const read = async (code: string) => {
     const type = (await readOutcome(code))?.type
     if (type === 'success' || type === 'fail') endPayment(code, type === 'success')
     return type
@@ -68,4 +77,17 @@ export function sellOnce(type: Sold, id: Id, sell: () => unknown): Promise<void>
   return once(sellOnce, sale, async () => {
     if (await isForSale(sale)) await asUser(sell)
   })
+}
+
+/**
+ * Closes a sheet when its user comes back from a later window that has begun to pay for the same thing. It would sell that
+ * once more unasked; the tap that opens the next sheet asks.
+ */
+export function closeIfSoldAbove(sheet: Pick<Popup, 'close'>, type: Sold, id: Id): void {
+  const orders = () => openOrders(saleOf(type, id))
+  let isSoldAbove = false
+  orders().forEach((code) => known.add(code))
+  // How that has ended doesn't matter, and may not be known for long.
+  watchRecord(OpenPayments, () => (isSoldAbove ||= orders().some((code) => !known.has(code))))
+  onAppear(() => isSoldAbove && sheet.close())
 }

@@ -6,6 +6,7 @@ import { asksForLogin, toasts } from '#tests/support/outcome'
 import { obey, sent, type GivenAnswer } from '#tests/support/serve'
 import { testShell } from '#tests/support/test_shell'
 import { KeyBackStatus } from '@/globalData/KeyBackStatus'
+import { OpenPayments } from '@/globalData/OpenPayments'
 import { UserStatus } from '@/globalData/UserStatus'
 import { UserToken } from '@/globalData/UserToken'
 import { defineCallback } from '@/packages/remote-callback'
@@ -82,6 +83,14 @@ test.each<[string, GivenAnswer, string, number]>([
     expect([toasts(), told.mock.calls.length]).toEqual([[toast], answered])
   },
 )
+
+test('the sheet closes if a later window has begun to pay such a tip', async () => {
+  await open()
+  OpenPayments.val('orders', { above: ',tip,3' })
+  await pause(50)
+  testShell().sendEvent('viewappear')
+  await vi.waitFor(() => expect(closings()).toBe(1))
+})
 
 test('a tip that costs more than its tile says is not paid, and the tile says it then', async () => {
   await open()

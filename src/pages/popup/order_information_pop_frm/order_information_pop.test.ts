@@ -293,6 +293,21 @@ async function payElsewhere(isPaid = true) {
   return () => answerPage()
 }
 
+test.each([
+  ['closes', 'the same', ',videoCourse,3', 1],
+  ['stays', 'another thing', ',videoCourse,4', 0],
+])('the sheet %s if a later window has begun to pay for %s', async (_does, _thing, sale, closed) => {
+  // Its user has agreed to pay once more.
+  OpenPayments.val('orders', { before: ',videoCourse,3' })
+  await open()
+  OpenPayments.val('orders', { before: ',videoCourse,3', above: sale })
+  await pause(50)
+  OpenPayments.val('orders', {})
+  testShell().sendEvent('viewappear')
+  await pause(700)
+  expect(closings()).toBe(closed)
+})
+
 test('who comes back from an app that never answers can leave the sheet, and the order stays noted', async () => {
   const cancel = await payElsewhere(false)
   await vi.waitFor(() => expect(toasts()).toEqual(['订单确认中,请稍后查看']))
@@ -310,7 +325,7 @@ test.each([
 ])('what was paid in another app is told once, when %s', async (_case, isFoundFirst) => {
   const answerPage = await payElsewhere()
   answers['pay/result'] = { data: { status: 'success' } }
-  if (isFoundFirst) testShell().sendEvent('resume')
+  if (isFoundFirst) testShell().sendEvent('viewappear')
   else answerPage()
   await vi.waitFor(() => expect(told).toHaveBeenCalled())
   expect(KeyBackStatus.val('canBack')).toBe(false)
