@@ -123,10 +123,9 @@ test.each([
   answers['auth/user/order/detail'] = { data: { id: 5, ...amounts, ...order } }
   testShell().use({ pageParam: () => ({ courseType, orderData: { id: 5 } }) })
   const place = mount(MyOrderDetail)
-  await vi.waitFor(() =>
-    expect(rowsOf(place)).toEqual(expect.arrayContaining([...says, '¥ 100', '¥ 20.00', '¥ 80'])),
-  )
+  await vi.waitFor(() => expect(rowsOf(place)).toEqual(expect.arrayContaining(says)))
   expect(rowsOf(place)).not.toContain(hides)
+  expect(rowsOf(place).join(' ')).toContain('课程金额 ¥ 100 优惠券 ¥ 20.00 实际支付 ¥ 80')
   place.querySelector<HTMLElement>('.act')?.click()
   expect(routes()).toEqual(courseType === 'live' ? [['/live_course_detail', { liveId: 8 }]] : [])
 })

@@ -56,20 +56,25 @@ test('two taps give one tip, and the video hears what the service has booked', a
 test.each<[string, string, GivenAnswer]>([
   ['order', 'present-bean/order', { code: 400, message: '视频已下架' }],
   ['payment', 'wallet/pay', { code: 400, message: '余额不足' }],
-])('a refused %s gives nothing, and the sheet stays', async (_case, path, refusal) => {
+])('a refused %s gives nothing, and the sheet stays for another try', async (_case, path, refusal) => {
   await open()
+  const { [path]: given = {} } = answers
   answers[path] = refusal
   tap('立即支付')
   await vi.waitFor(() => expect(toasts()).toEqual([refusal.message]))
-  expect([told.mock.calls.length, closings(), KeyBackStatus.val('canBack')]).toEqual([0, 0, true])
+  expect([told.mock.calls.length, KeyBackStatus.val('canBack')]).toEqual([0, true])
+  answers[path] = given
+  tap('立即支付')
+  await vi.waitFor(() => expect(told.mock.calls).toEqual([[12]]))
+  await vi.waitFor(() => expect(closings()).toBe(1))
 })
 
-test.each<[string, GivenAnswer, string, number]>([
-  ['paid', { data: { status: 'success' } }, '赠送成功', 1],
-  ['unknown', { status: 502 }, '订单确认中,请稍后查看', 0],
+test.each<[string, GivenAnswer, string, number, string[]]>([
+  ['paid', { data: { status: 'success' } }, '赠送成功', 1, []],
+  ['unknown', { status: 502 }, '订单确认中,请稍后查看', 0, ['code']],
 ])(
   'when the answer to a payment is lost, the service is asked: %s',
-  async (_case, result, toast, answered) => {
+  async (_case, result, toast, answered, left) => {
     const place = await open()
     let lose: (answer: GivenAnswer) => void = () => {}
     answers['wallet/pay'] = new Promise((done) => (lose = done))
@@ -81,6 +86,8 @@ test.each<[string, GivenAnswer, string, number]>([
     lose({ status: 502 })
     await vi.waitFor(() => expect(closings()).toBe(1))
     expect([toasts(), told.mock.calls.length]).toEqual([[toast], answered])
+    // The next tip asks about it first.
+    expect(Object.keys(OpenPayments.val('orders'))).toEqual(left)
   },
 )
 
@@ -106,16 +113,19 @@ test('a tip that costs more than its tile says is not paid, and the tile says it
   await vi.waitFor(() => expect(closings()).toBe(1))
 })
 
-test('who leaves while the tip is ordered pays nothing', async () => {
+test.each<[string, GivenAnswer]>([
+  ['present-bean/order', { data: { order: { code: 'code' } } }],
+  ['pay', { data: { pay_code: 'word' } }],
+])('who leaves before %s has answered pays nothing', async (path, given) => {
   const place = await open()
-  let order: (answer: GivenAnswer) => void = () => {}
-  answers['present-bean/order'] = new Promise((done) => (order = done))
+  let answer: (given: GivenAnswer) => void = () => {}
+  answers[path] = new Promise((done) => (answer = done))
   tap('立即支付')
-  await vi.waitFor(() => expect(paths()).toEqual(asked.slice(0, 2)))
+  await vi.waitFor(() => expect(paths().at(-1)).toBe(path))
   leave(place)
-  order({ data: { order: { code: 'code' } } })
+  answer(given)
   await vi.waitFor(() => expect(closings()).toBe(1))
-  expect(paths()).toEqual(asked.slice(0, 2))
+  expect(paths().at(-1)).toBe(path)
 })
 
 test.each<[typed: string, beans: number | undefined, toast: string]>([

@@ -220,16 +220,19 @@ test('who goes back before the result page is there is told the outcome by the s
   await vi.waitFor(() => expect(closings()).toBe(1))
 })
 
-test('who closes the sheet while the order is placed pays nothing', async () => {
+test.each([
+  ['course/order', priced(30)],
+  ['pay', { data: { pay_code: 'word' } }],
+])('who closes the sheet before %s has answered pays nothing', async (path, given) => {
   await open()
   const { promise, answer } = later()
-  answers['course/order'] = promise
+  answers[path] = promise
   await payByWallet()
-  await vi.waitFor(() => expect(orders()).toHaveLength(2))
+  await vi.waitFor(() => expect(paths().slice(1)).toContain(path))
   tap('关闭')
-  answer(priced(30))
+  answer(given)
   await vi.waitFor(() => expect(closings()).toBe(1))
-  expect(paths()).toEqual(['course/order', 'course/order'])
+  expect(paths().at(-1)).toBe(path)
 })
 
 test('the sheet stays until it is known how a payment ended, also when its user leaves the app meanwhile', async () => {
