@@ -8,6 +8,8 @@ import { IapReceiptCache, type ReceiptType, type Stage } from './iapReceiptCache
 export interface Transaction {
   /** Apple has sold it: the event brought a receipt. */
   status: boolean
+  /** The kind of thing that was sold, where a tap has told. Any page takes what the pages of its kind have missed. */
+  sold?: string
   type?: 'queue' | 'complete' | 'fail' | 'resume' | 'wait' | 'finish' | 'noHave'
   describe?: string
 }
@@ -116,7 +118,7 @@ export class IapPay {
       this.accepted.add(transactionId)
       this.finish(transactionId)
     }
-    this.tell({ status: true, ...endings[status] })
+    this.tell({ status: true, sold: kindSold(transactionId ?? ''), ...endings[status] })
   }
 
   private finish(transactionId: string): void {

@@ -142,6 +142,16 @@ test('a purchase that the store refuses to begin leaves no overlay', async () =>
   expect([isCovered(), toasts()]).toEqual([false, ['支付失败，请重试']])
 })
 
+test('a membership that comes to the wallet late is not called beans', async () => {
+  useStorePurchase('balance', () => '充值成功')
+  IapBuyers.val('kinds', { 6: 'vip', 7: 'balance' })
+  for (const name of ['6', '7']) {
+    sell(name)
+    await vi.advanceTimersByTimeAsync(3000)
+  }
+  expect(toasts()).toEqual(['订单恢复成功', '充值成功'])
+})
+
 test('a purchase of an earlier visit is restored without a tap', async () => {
   open()
   sell('2')

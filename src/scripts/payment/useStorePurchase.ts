@@ -46,11 +46,13 @@ export function useStorePurchase(
     }, overlayRest)
   }
 
-  const reactions: Partial<Record<NonNullable<Transaction['type']>, () => void>> = {
-    queue: cover,
+  const reactions: Partial<Record<NonNullable<Transaction['type']>, (told: Transaction) => void>> = {
+    queue: () => cover(),
     complete: end,
-    finish() {
-      messagePop.toast(successText(hasBought && !hasOpenSale(payContentType)))
+    finish({ sold }) {
+      const isOther = sold && sold !== payContentType && sold !== 'unclear'
+      const ownText = successText(hasBought && !hasOpenSale(payContentType))
+      messagePop.toast(isOther ? '订单恢复成功' : ownText)
       updateUserStatus()
       end()
     },
@@ -67,7 +69,7 @@ export function useStorePurchase(
       end()
     },
   }
-  if (isInStore) PayOf.watchIapTransaction(({ type }) => type && reactions[type]?.(), config)
+  if (isInStore) PayOf.watchIapTransaction((told) => told.type && reactions[told.type]?.(told), config)
 
   /** Asks whoever may have paid already. What the service takes meanwhile is not sold again; what Apple refuses is. */
   async function isWantedAgain(): Promise<boolean> {
