@@ -80,14 +80,15 @@ export function sellOnce(type: Sold, id: Id, sell: () => unknown): Promise<void>
 }
 
 /**
- * Closes a sheet when its user comes back from a later window that has begun to pay for the same thing. It would sell that
- * once more unasked; the tap that opens the next sheet asks.
+ * Closes a sheet when its user comes back from another window that has begun to pay for the same thing. It would sell that
+ * once more unasked; the tap that opens the next sheet asks. Tells whether one has begun.
  */
-export function closeIfSoldAbove(sheet: Pick<Popup, 'close'>, type: Sold, id: Id): void {
+export function closeIfSoldElsewhere(sheet: Pick<Popup, 'close'>, type: Sold, id: Id): () => boolean {
   const orders = () => openOrders(saleOf(type, id))
-  let isSoldAbove = false
+  let isSold = false
   orders().forEach((code) => known.add(code))
   // How that has ended doesn't matter, and may not be known for long.
-  watchRecord(OpenPayments, () => (isSoldAbove ||= orders().some((code) => !known.has(code))))
-  onAppear(() => isSoldAbove && sheet.close())
+  watchRecord(OpenPayments, () => (isSold ||= orders().some((code) => !known.has(code))))
+  onAppear(() => isSold && sheet.close())
+  return () => isSold
 }

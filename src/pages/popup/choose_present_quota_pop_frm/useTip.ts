@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import type { Id } from '@/packages/mappable'
 import { updateUserStatus } from '@/scripts/account/login'
 import { affords } from '@/scripts/payment/affords'
-import { closeIfSoldAbove, endPayment, notePayment } from '@/scripts/payment/openPayments'
+import { closeIfSoldElsewhere, endPayment, notePayment } from '@/scripts/payment/openPayments'
 import { PayOf, type PayOutcome } from '@/scripts/payment/payFunc'
 import { tellNewPrice } from '@/scripts/payment/tellNewPrice'
 import type { Popup } from '@/scripts/popup/usePopup'
@@ -16,7 +16,7 @@ type Amount = { config_id: Id } | { num: number }
 
 /** Gives beans from the wallet to a video, one tip at a time. `reload` shows what the service's amounts are by now. */
 export function useTip(popup: Popup, videoId: Id, reload: () => Promise<unknown>) {
-  closeIfSoldAbove(popup, 'tip', videoId)
+  closeIfSoldElsewhere(popup, 'tip', videoId)
   const isPaying = ref(false)
 
   /** Pays, and tells how that ended; undefined after a refusal, of which the user has then been told. */

@@ -220,19 +220,40 @@ test('who goes back before the result page is there is told the outcome by the s
   await vi.waitFor(() => expect(closings()).toBe(1))
 })
 
+/** Another window begins to pay, and may hear at once how that has ended. */
+async function sellElsewhere(sale: string) {
+  OpenPayments.val('orders', { ...OpenPayments.val('orders'), elsewhere: sale })
+  await pause(50)
+  OpenPayments.val('orders', {})
+}
+
 test.each([
-  ['course/order', priced(30)],
-  ['pay', { data: { pay_code: 'word' } }],
-])('who closes the sheet before %s has answered pays nothing', async (path, given) => {
+  ['closes the sheet', 'course/order', priced(30), () => tap('关闭')],
+  ['closes the sheet', 'pay', { data: { pay_code: 'word' } }, () => tap('关闭')],
+  ['pays elsewhere', 'pay', { data: { pay_code: 'word' } }, () => sellElsewhere(',videoCourse,3')],
+])('who %s before %s has answered pays nothing here', async (_case, path, given, leave) => {
   await open()
   const { promise, answer } = later()
   answers[path] = promise
   await payByWallet()
   await vi.waitFor(() => expect(paths().slice(1)).toContain(path))
-  tap('关闭')
+  await leave()
   answer(given)
   await vi.waitFor(() => expect(closings()).toBe(1))
   expect(paths().at(-1)).toBe(path)
+})
+
+test.each([
+  ['closes', 'the same', ',videoCourse,3', 1],
+  ['stays', 'another thing', ',videoCourse,4', 0],
+])('the sheet %s once its user comes back from paying for %s', async (_does, _thing, sale, closed) => {
+  // Its user has agreed to pay once more.
+  OpenPayments.val('orders', { before: ',videoCourse,3' })
+  await open()
+  await sellElsewhere(sale)
+  testShell().sendEvent('viewappear')
+  await pause(700)
+  expect(closings()).toBe(closed)
 })
 
 test('the sheet stays until it is known how a payment ended, also when its user leaves the app meanwhile', async () => {
@@ -295,21 +316,6 @@ async function payElsewhere(isPaid = true) {
   await vi.waitFor(() => expect(KeyBackStatus.val('canBack')).toBe(true))
   return () => answerPage()
 }
-
-test.each([
-  ['closes', 'the same', ',videoCourse,3', 1],
-  ['stays', 'another thing', ',videoCourse,4', 0],
-])('the sheet %s if a later window has begun to pay for %s', async (_does, _thing, sale, closed) => {
-  // Its user has agreed to pay once more.
-  OpenPayments.val('orders', { before: ',videoCourse,3' })
-  await open()
-  OpenPayments.val('orders', { before: ',videoCourse,3', above: sale })
-  await pause(50)
-  OpenPayments.val('orders', {})
-  testShell().sendEvent('viewappear')
-  await pause(700)
-  expect(closings()).toBe(closed)
-})
 
 test('who comes back from an app that never answers can leave the sheet, and the order stays noted', async () => {
   const cancel = await payElsewhere(false)

@@ -3,7 +3,7 @@ import type { Id } from '@/packages/mappable'
 import { answerOpener, defineCallback } from '@/packages/remote-callback'
 import { route } from '@/packages/route-func'
 import { pause } from '@/packages/utils'
-import { closeIfSoldAbove, endPayment, notePayment } from '@/scripts/payment/openPayments'
+import { closeIfSoldElsewhere, endPayment, notePayment } from '@/scripts/payment/openPayments'
 import type { PayChannel, PayContentType } from '@/scripts/payment/orderKinds'
 import { payBy, PayOf, type PayOutcome } from '@/scripts/payment/payFunc'
 import { tellNewPrice } from '@/scripts/payment/tellNewPrice'
@@ -33,7 +33,7 @@ export function usePayment(
   configId: Id,
   pricing: Pick<ReturnType<typeof usePricing>, 'place' | 'dropCoupon'>,
 ) {
-  closeIfSoldAbove(popup, payContentType, configId)
+  const isSoldElsewhere = closeIfSoldElsewhere(popup, payContentType, configId)
   /** "over": this order can't be paid any more, and only closing is left. */
   const stage = ref<'choosing' | 'paying' | 'over'>('choosing')
 
@@ -140,7 +140,7 @@ export function usePayment(
       needs: (data) => hasContent({ data }),
       opensLogin: true,
     })
-    if (popup.closing) return
+    if (popup.closing || isSoldElsewhere()) return popup.close()
     if (params.state !== 'done') {
       stage.value = params.state === 'refused' ? 'over' : 'choosing'
       return
