@@ -1,3 +1,4 @@
+import type { NativeModules } from '@/packages/shell/contract'
 import { aliPayPlus } from './aliPayPlus'
 import { aMapLBS } from './aMapLBS'
 import { ajpush } from './ajpush'
@@ -11,7 +12,7 @@ import { iap } from './iap'
 import { iflyRecognition } from './iflyRecognition'
 import { imageFilter } from './imageFilter'
 import { meiQia } from './meiQia'
-import type { ModuleOperation, ModuleTools } from './module'
+import type { ModuleOperation, ModuleTools, PhoneModule } from './module'
 import { OSSUploader } from './OSSUploader'
 import { QQPlus } from './QQPlus'
 import { sensorsAnalytics } from './sensorsAnalytics'
@@ -24,6 +25,8 @@ import { videoCompressor } from './videoCompressor'
 import { weChatCamera } from './weChatCamera'
 import { wxPayPlus } from './wxPayPlus'
 import { wxPlus } from './wxPlus'
+
+type Modules = { [Name in keyof NativeModules]: (tools: ModuleTools) => PhoneModule<Name> }
 
 const carried = {
   aliPayPlus,
@@ -50,10 +53,10 @@ const carried = {
   weiboPlus,
   wxPayPlus,
   wxPlus,
-}
+} satisfies Omit<Modules, 'iap'>
 
 /** Apple's own, which no other phone has. */
-const onIphones = { iap }
+const onIphones = { iap } satisfies Pick<Modules, 'iap'>
 
 /** A module as the line to the pages uses it, by texts. */
 type AnyModule = Record<string, ModuleOperation<never, unknown>>

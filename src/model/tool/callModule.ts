@@ -8,7 +8,7 @@ import { promisifyApi } from '@/packages/utils'
  */
 export async function callModule<Params, Result extends object>(
   operation: NativeOperation<Params, Result> | undefined,
-  params: Params,
+  params: NoInfer<Params>,
   isDone: (result: Result) => boolean = () => true,
 ): Promise<Result> {
   if (!operation) throw new Error('This phone lacks the native module.')
@@ -22,7 +22,7 @@ export async function callModule<Params, Result extends object>(
 /** The same for who wants the answer by a callback: a module that the phone does not carry answers as if it refused. */
 export function askModule<Params, Result>(
   operation: NativeOperation<Params, Result> | undefined,
-  params: Params,
+  params: NoInfer<Params>,
   answer: ShellCallback<Result>,
 ): void {
   if (operation) operation(params, answer)
