@@ -81,9 +81,11 @@ export class AudioStreamer {
   }
 
   addRealPlayInfoListener(listener: (progress: AudioProgress) => void): void {
-    this.module?.addProgressListener(undefined, ({ progress } = { progress: 0 }) => {
+    this.module?.addProgressListener(undefined, (report) => {
+      const progress = report?.progress ?? 0
       const { openings } = this
-      this.module?.getCurrentTime(undefined, ({ current } = { current: 0 }) => {
+      this.module?.getCurrentTime(undefined, (answer) => {
+        const current = answer?.current ?? 0
         // The time of a track that has been closed meanwhile would count for the next one.
         if (openings !== this.openings) return
         this.currentTime = Math.round(current)

@@ -60,7 +60,7 @@ export interface NativeModules {
     login: NativeOperation<
       void,
       Done & {
-        authInfo: { user: string; authorizationCode: string; fullName?: { nickname?: string } | null }
+        authInfo?: { user?: string; authorizationCode?: string; fullName?: { nickname?: string } | null }
       }
     >
     getAuthticationState: NativeOperation<{ user: string }, Done & { state: AppleCredentialState }>

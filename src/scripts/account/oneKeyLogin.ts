@@ -43,7 +43,7 @@ export async function startOneKeyLogin({ look, onError, ...options }: OneKeyOpti
       resolve(answer),
     ),
   )
-  if (!given || error) return onError(error ?? {})
+  if (!given?.token) return onError(error ?? {})
   messagePop.toast('正在登录...')
   const before = UserToken.val('token')
   const answer = await submit(loginClient.getOneKeyLoginExtraParam({ token: given.token }))

@@ -24,7 +24,7 @@ beforeAll(async () => {
 
 interface AppleCase {
   state: AppleCredentialState
-  authInfo: { user: string; authorizationCode: string; fullName?: { nickname: string } }
+  authInfo?: { user: string; authorizationCode: string; fullName?: { nickname: string } }
   answer: object
   credential?: object
 }
@@ -47,6 +47,7 @@ test.for<AppleCase>([
     authInfo: { user: 'u', authorizationCode: 'c', fullName: { nickname: '岚' } },
     answer: { status: false, describe: '苹果授权凭证失效' },
   },
+  { state: 'userIdError', answer: { status: false, describe: '用户ID无效' } },
 ])('an Apple credential counts only while Apple stands by it: $state', async (given) => {
   modules.Apple = {
     login: answering({ status: true, authInfo: given.authInfo }),

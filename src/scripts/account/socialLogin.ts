@@ -12,7 +12,7 @@ type Answer = (result: SocialResult) => void
 /** Runs one step of a social login and answers the module's own record, marked with the step. */
 function step<Params, Result extends Done>(
   operation: NativeOperation<Params, Result> | undefined,
-  params: Params,
+  params: NoInfer<Params>,
   [done, failed = done]: [done: string, failed?: string],
   answer: Answer,
   keep: (result: Result) => void,
@@ -187,13 +187,13 @@ class Apple {
     if (!this.allowInit) return
     askModule(shell.nativeModule('Apple')?.login, undefined, (result, error) => {
       if (result?.status !== true) return answer({ ...error, type: 'getUserInfo' })
-      const { user, authorizationCode, fullName } = result.authInfo
+      const { user = '', authorizationCode, fullName } = result.authInfo ?? {}
       this.verify({ user, authorizationCode, nickname: fullName?.nickname ?? '' }, answer)
     })
   }
 
   /** A credential counts only while Apple still stands by it. */
-  private verify(credential: { user: string; authorizationCode: string; nickname: string }, answer: Answer) {
+  private verify(credential: { user: string; authorizationCode?: string; nickname: string }, answer: Answer) {
     askModule(shell.nativeModule('Apple')?.getAuthticationState, { user: credential.user }, (result) => {
       const state = result?.state
       const checked = { type: 'verify', describe: state && authticationStateSub[state] }
