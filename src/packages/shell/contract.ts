@@ -132,6 +132,7 @@ export interface PictureRequest {
   sourceType: 'library' | 'camera' | 'album'
   destinationType: 'url' | 'base64'
   mediaValue: 'pic' | 'video' | 'all'
+  /** Percent. */
   quality: number
   targetWidth: number
   targetHeight: number

@@ -1,9 +1,12 @@
 import type { Rect, ShellCallback } from './contract'
 
 /**
- * Takes one record, and answers by a result, by an error, or by both. It has succeeded if there is a result and either
- * its `status` is true or no error came along. Each says below what else its failures bring; where it says nothing, any
- * error will do, and nobody is shown what it contains. Paths begin with one of the roots in `DeviceFacts.directories`.
+ * Takes one record, or nothing, and answers once: by a result, by an error, or by both. A result with a `status` means
+ * success only if that is true; one without it, if no error came along. Any error will do, and nobody is shown what it
+ * contains, unless it is said below. Pages wait for the answer: only a user who leaves another app half-way, such as
+ * WeChat, may go untold.
+ *
+ * Paths begin with a root, as in `fs://`, or with the directory that `DeviceFacts.directories` names for it.
  */
 export type NativeOperation<Params = void, Result = Done> = (
   params: Params,
@@ -17,7 +20,9 @@ export type Done = { status: boolean }
 
 /**
  * The native modules, by the names under which pages ask for them. A phone may lack any of them, and the app then does
- * without: one that it carries has all operations named here.
+ * without: one that it carries has all operations named here. Pages also call these on their own, without the module as
+ * `this`. The ids and keys that other companies have given to the app are the shell's to know, unless an operation takes
+ * them.
  */
 export interface NativeModules {
   // Accounts and sharing.
@@ -26,29 +31,31 @@ export interface NativeModules {
   ShanYan: {
     checkEnvAvailable: NativeOperation<void, { success: boolean }>
     /**
-     * Shows the carrier's own screen. The token is for the service. An error of `code` 3 and `type` "other" means that the
-     * user wants to log in another way; of any other, the `msg` is shown. A user who leaves the screen may go untold.
+     * Shows the carrier's own screen, which closes by itself. The token is for the service. An error of `code` 3 and `type`
+     * "other" means that the user wants to log in another way; of any other, the `msg` may be shown. A user who leaves the
+     * screen may go untold.
      */
     getLoginToken: NativeOperation<CarrierTheme, { token: string }>
   }
-  /** All of these answer a `status` that isn't true where the user refuses, or the app is missing. */
   wxPlus: {
     isInstalled: NativeOperation<void, { installed: boolean }>
-    auth: NativeOperation<object, Done & { code: string }>
-    getToken: NativeOperation<{ code: string }, Done & { accessToken: string; openId: string }>
-    getUserInfo: NativeOperation<{ accessToken: string; openId: string }, Done & Record<string, unknown>>
+    auth: NativeOperation<Record<string, never>, Done & { code: string }>
     shareWebpage: NativeOperation<SharedPage & WeChatScene>
     shareImage: NativeOperation<{ contentUrl: string; thumb?: string } & WeChatScene>
+
+    // No page asks for these so far.
+    getToken: NativeOperation<{ code: string }, Done & { accessToken: string; openId: string }>
+    getUserInfo: NativeOperation<{ accessToken: string; openId: string }, Done & Record<string, unknown>>
   }
   QQPlus: {
     /** `status` tells whether it is. */
     installed: NativeOperation
     login: NativeOperation<void, Done & { openId: string; accessToken: string }>
-    /** `info` is JSON text. */
-    getUserInfo: NativeOperation<void, Done & { info: string }>
     /** `imgUrl` may be a web address on Android only. */
     shareNews: NativeOperation<{ url: string; title: string; description: string; imgUrl: string } & QQPlace>
     shareImage: NativeOperation<{ imgPath: string } & QQPlace>
+    /** `info` is JSON text. No page asks for this so far. */
+    getUserInfo: NativeOperation<void, Done & { info: string }>
   }
   weiboPlus: {
     shareWebPage: NativeOperation<SharedPage>
@@ -56,7 +63,7 @@ export interface NativeModules {
   }
   /** Asked on iPhones only. */
   Apple: {
-    /** The name comes at the user's first login only, and only if they agree. */
+    /** A login needs all but the name, which comes at the user's first one only, and only if they agree. */
     login: NativeOperation<
       void,
       Done & {
@@ -64,6 +71,7 @@ export interface NativeModules {
       }
     >
     getAuthticationState: NativeOperation<{ user: string }, Done & { state: AppleCredentialState }>
+    /** No page asks for this so far. */
     observeAppleSignInState: Reporting<void, Record<string, unknown>>
   }
 
@@ -71,12 +79,12 @@ export interface NativeModules {
 
   wxPayPlus: {
     /** Takes the pay data as the service has sent it. Any failure counts as not paid. */
-    payOrder: NativeOperation<object, object>
+    payOrder: NativeOperation<object>
   }
   aliPayPlus: {
     /**
      * `orderInfo` is the pay data as the service has sent it. 9000: paid, 4000: failed, 5000: asked twice, 6001: cancelled.
-     * After 8000, 6002 and 6004 nobody knows: the service is asked.
+     * After 8000, 6002 and 6004 nobody knows: the service is asked. Anything else, also an error, counts as not paid.
      */
     payOrder: NativeOperation<{ orderInfo: unknown }, { code?: number | string }>
   }
@@ -127,8 +135,8 @@ export interface NativeModules {
     /** Closes by itself. */
     open: NativeOperation<AlbumRequest, AlbumAnswer>
     /**
-     * A single picture comes by its `originalPath` alone, ready to read. With anything else the picker stays open until it is
-     * closed.
+     * A single picture comes by its `originalPath` alone, ready to read. After "nextStep" the picker stays open until it is
+     * closed; otherwise it closes by itself.
      */
     imagePicker: NativeOperation<AlbumRequest, AlbumAnswer>
     closePicker: NativeOperation
@@ -144,6 +152,7 @@ export interface NativeModules {
   FNImageClip: {
     /** Fails where the picture can't be read. */
     open: NativeOperation<ClipRequest>
+    /** Writes what lies in the box, also over the picture itself. */
     save: NativeOperation<
       { destPath: string; copyToAlbum: boolean; quality: number },
       Done & { destPath: string }
@@ -151,7 +160,7 @@ export interface NativeModules {
   }
   /** Reads and draws QR codes. */
   FNScanner: {
-    /** Shows the camera in the window of the page. "success" brings what a code says. */
+    /** Shows the camera in the page's window, beneath its frames, until that closes. "success" brings what a code says. */
     openView: Reporting<{ autorotation: boolean }, { eventType: string; content?: string }>
     /** Has the user choose a picture of a code. `status` is false where there is none. */
     decodeImg: NativeOperation<void, Done & { content?: string }>
@@ -181,13 +190,13 @@ export interface NativeModules {
     }>
   }
   videoCompressor: {
-    /** Reports its progress, 0 to 100, until `success` comes with the copy's path. */
+    /** Reports its progress until `success` comes with the copy's path. The app asks for the quality "medium" only. */
     compress: Reporting<
       { source: string; options: { quality: string } },
       { success?: boolean; progress: number; path?: string }
     >
   }
-  /** Stores a file with the service's cloud: the app's package holds what opens that. */
+  /** Stores files in the service's cloud. */
   OSSUploader: {
     /** Reports until `success`. */
     upload: Reporting<
@@ -215,7 +224,7 @@ export interface NativeModules {
     /** Percent, again and again while something plays. */
     addProgressListener: Reporting<void, { progress: number }>
   }
-  /** A small control over all windows, with a picture, a button that plays or pauses, and one that closes. */
+  /** One small control over all windows, with a picture, a button that plays or pauses, and one that closes. */
   floatModule: {
     /** `state` 0 shows it as playing, 1 as paused. Taps are 1: the picture, 2: play, 3: pause, 4: close. */
     openFloat: Reporting<
@@ -231,7 +240,7 @@ export interface NativeModules {
     createUtility: NativeOperation<{ ios_appid: string; android_appid: string }>
     /** The `msg` of an error is shown. */
     record: Reporting<Recording, HeardSpeech>
-    /** Ends the recording; what was said is still understood. */
+    /** Ends the recording; what was said is still understood. Both of these are also called where nothing is recorded. */
     stopRecord: NativeOperation
     cancelRecord: NativeOperation
   }
@@ -239,6 +248,7 @@ export interface NativeModules {
   // The phone itself.
 
   aMapLBS: {
+    /** Gets ready: each time, the place is asked for only once this has succeeded. */
     configManager: NativeOperation
     /** Where the phone is, by name and by the official code of the area. */
     singleAddress: NativeOperation<
@@ -304,6 +314,10 @@ export interface StoreEvent {
   transactionId?: string
 }
 
+/**
+ * A message also comes with the phone's events when the user taps it: with "noticeclicked" as `value`, or, where that opens
+ * the app, with "appintent" as `appParam.ajpush`.
+ */
 export interface PushMessage {
   extra?: {
     /** "eliminate" logs the user out, "update" has the app load something anew, "href" opens a link. */
@@ -345,7 +359,9 @@ export interface AlbumRequest {
 export interface AlbumItem {
   /** On iPhones a place in the album, which pages can't read until it was converted. */
   path: string
+  /** Without a dot. Where pictures are shown, too, only "mp4" means a film. */
   suffix?: string
+  /** Counts only without a `suffix`. */
   mediaType?: 'image' | 'video'
   /** Bytes. */
   size?: number
@@ -372,7 +388,7 @@ export interface CameraRequest {
   isOpenRecord: boolean
 }
 
-/** Either a photo or a film. */
+/** Either a photo or a film, whose `duration` is in seconds. */
 export interface CameraShot {
   /** Spelt so by the module. */
   evenType: 'capture' | 'record'
@@ -415,6 +431,7 @@ export interface AudioOpening extends Done {
   duration?: number
 }
 
+/** "resume" also tells that an opened sound begins: until then it counts as loading. */
 export type AudioState = 'prepare' | 'finished' | 'buffering' | 'pause' | 'resume'
 
 /** How a web page looks where it is shared. `thumb` is a picture on the phone. */
