@@ -6,7 +6,7 @@
  * Everything that crosses is copied as JSON text, so no page ever holds another page's objects. What the phone's native
  * modules do for the app stands in `native_modules.ts`.
  */
-import type { NativeModules } from './native_modules'
+import type { NativeModules, PushMessage } from './native_modules'
 
 export type * from './native_modules'
 
@@ -150,6 +150,27 @@ export interface DeviceFacts {
   readonly directories: Readonly<Record<'widget' | 'fs' | 'cache' | 'box', string>>
 }
 
+/** The events that the phone itself sends, and what comes with them. */
+export interface PhoneEvents {
+  /** Told to the pages of a window that becomes the top one, and to those of the one that was. */
+  viewappear: undefined
+  viewdisappear: undefined
+  /** Told to the top window's pages. If none of them listens, the key closes the window. */
+  keyback: undefined
+  /** The page was scrolled to its end, or as near to it as the listener's `threshold` says, in pixels. */
+  scrolltobottom: undefined
+  /** The user leaves the app, and comes back. */
+  pause: undefined
+  resume: undefined
+  /** The connection comes and goes. */
+  online: undefined
+  offline: undefined
+  /** Another app has opened this one, and may have left a link in the clipboard; or a push message has, which comes along. */
+  appintent: { appParam?: { ajpush?: PushMessage } } | undefined
+  /** A push message was tapped. */
+  noticeclicked: { value?: PushMessage } | undefined
+}
+
 export type EventListener = (payload?: unknown) => void
 
 export interface Shell {
@@ -168,7 +189,8 @@ export interface Shell {
   getCredential(key: string): string
   setCredential(key: string, text: string): void
 
-  // Named events. A sent event reaches every listening page, the sender's too, after the sender's step.
+  // Named events: the phone's, and those that pages send. Such a one reaches every listening page, the sender's too, after
+  // the sender's step.
   sendEvent(name: string, payload?: unknown): void
   addEventListener(name: string, listener: EventListener, extra?: Record<string, unknown>): void
   /** Without a listener, all of this page's listeners of that name end. */
@@ -247,7 +269,10 @@ export interface Shell {
   getPicture(options: PictureRequest, callback: ShellCallback<{ data?: string }>): void
 
   // Permissions.
-  /** Absent when the shell knows no such permission. */
+  /**
+   * Of "notification", "camera", "photos", "storage", "microphone" or "location". Absent when the phone has no such
+   * permission.
+   */
   permission(name: string): PermissionState | undefined
   requestPermission(name: string, callback: (answer?: PermissionState) => void): void
 

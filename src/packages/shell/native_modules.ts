@@ -314,10 +314,6 @@ export interface StoreEvent {
   transactionId?: string
 }
 
-/**
- * A message also comes with the phone's events when the user taps it: with "noticeclicked" as `value`, or, where that opens
- * the app, with "appintent" as `appParam.ajpush`.
- */
 export interface PushMessage {
   extra?: {
     /** "eliminate" logs the user out, "update" has the app load something anew, "href" opens a link. */

@@ -2,7 +2,7 @@ import { AjPushPermissionStatus } from '@/globalData/AjPushPermissionStatus'
 import { UserStatus } from '@/globalData/UserStatus'
 import { CallRemoteFunction } from '@/packages/remote-func'
 import { routeLink } from '@/packages/route-func'
-import { shell, type PushMessage } from '@/packages/shell'
+import { shell, type PhoneEvents, type PushMessage } from '@/packages/shell'
 import { updateUserStatus } from '@/scripts/account/login'
 import { notification, offerNotifications, permission } from '@/scripts/tool/permission'
 import { publicClient } from '@/services/api/publicClient'
@@ -46,12 +46,12 @@ export class ajPushService {
   }
 
   /** The user has tapped a notification. */
-  onNoticeClicked(event: { value?: PushMessage } | undefined) {
+  onNoticeClicked(event: PhoneEvents['noticeclicked']) {
     this.onReceivedPushMsg(event?.value)
   }
 
   /** The app may have been opened from a notification. */
-  onAppIntent(event: { appParam?: { ajpush?: PushMessage } } | undefined) {
+  onAppIntent(event: PhoneEvents['appintent']) {
     this.onReceivedPushMsg(event?.appParam?.ajpush)
   }
 

@@ -1,5 +1,5 @@
 import { UserStatus } from '@/globalData/UserStatus'
-import { shell } from '@/packages/shell'
+import { shell, type PhoneEvents } from '@/packages/shell'
 import { ajPushService } from './ajPush'
 
 let begin: (service: ajPushService) => void
@@ -9,10 +9,10 @@ const begun = new Promise<ajPushService>((resolve) => (begin = resolve))
 /** Listens from the start of the app, which a notification may have opened: what it says waits until push begins. */
 export function followNotifications() {
   shell.addEventListener('noticeclicked', (event) =>
-    begun.then((service) => service.onNoticeClicked(event as object | undefined)),
+    begun.then((service) => service.onNoticeClicked(event as PhoneEvents['noticeclicked'])),
   )
   shell.addEventListener('appintent', (event) =>
-    begun.then((service) => service.onAppIntent(event as object | undefined)),
+    begun.then((service) => service.onAppIntent(event as PhoneEvents['appintent'])),
   )
 }
 
