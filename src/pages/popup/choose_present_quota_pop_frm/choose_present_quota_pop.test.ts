@@ -91,10 +91,15 @@ test.each<[string, GivenAnswer, string, number, string[]]>([
   },
 )
 
-test('the sheet closes if a later window has begun to pay such a tip', async () => {
+/** Another window begins to pay such a tip. */
+function giveElsewhere() {
+  OpenPayments.val('orders', { elsewhere: ',tip,3' })
+  return pause(50)
+}
+
+test('the sheet closes once its user comes back from giving such a tip', async () => {
   await open()
-  OpenPayments.val('orders', { above: ',tip,3' })
-  await pause(50)
+  await giveElsewhere()
   testShell().sendEvent('viewappear')
   await vi.waitFor(() => expect(closings()).toBe(1))
 })
@@ -113,16 +118,17 @@ test('a tip that costs more than its tile says is not paid, and the tile says it
   await vi.waitFor(() => expect(closings()).toBe(1))
 })
 
-test.each<[string, GivenAnswer]>([
-  ['present-bean/order', { data: { order: { code: 'code' } } }],
-  ['pay', { data: { pay_code: 'word' } }],
-])('who leaves before %s has answered pays nothing', async (path, given) => {
+test.each<[string, string, GivenAnswer, (place: HTMLElement) => unknown]>([
+  ['leaves', 'present-bean/order', { data: { order: { code: 'code' } } }, leave],
+  ['leaves', 'pay', { data: { pay_code: 'word' } }, leave],
+  ['gives elsewhere', 'pay', { data: { pay_code: 'word' } }, giveElsewhere],
+])('who %s before %s has answered pays nothing here', async (_case, path, given, goOn) => {
   const place = await open()
   let answer: (given: GivenAnswer) => void = () => {}
   answers[path] = new Promise((done) => (answer = done))
   tap('立即支付')
   await vi.waitFor(() => expect(paths().at(-1)).toBe(path))
-  leave(place)
+  await goOn(place)
   answer(given)
   await vi.waitFor(() => expect(closings()).toBe(1))
   expect(paths().at(-1)).toBe(path)

@@ -16,7 +16,7 @@ type Amount = { config_id: Id } | { num: number }
 
 /** Gives beans from the wallet to a video, one tip at a time. `reload` shows what the service's amounts are by now. */
 export function useTip(popup: Popup, videoId: Id, reload: () => Promise<unknown>) {
-  closeIfSoldElsewhere(popup, 'tip', videoId)
+  const isGivenElsewhere = closeIfSoldElsewhere(popup, 'tip', videoId)
   const isPaying = ref(false)
 
   /** Pays, and tells how that ended; undefined after a refusal, of which the user has then been told. */
@@ -54,6 +54,7 @@ export function useTip(popup: Popup, videoId: Id, reload: () => Promise<unknown>
       opensLogin: true,
     })
     if (!params || popup.closing) return
+    if (isGivenElsewhere()) return popup.close()
 
     // A user who left now would not hear that it is paid, and might give once more.
     const release = popup.hold()
