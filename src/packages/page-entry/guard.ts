@@ -1,4 +1,4 @@
-import { checkPage } from '.'
+import { guardStart } from '.'
 
-// The document of each page loads this before the page's own modules: if one of them throws, `startPage` never runs.
-for (const failure of ['error', 'unhandledrejection']) addEventListener(failure, checkPage)
+// The document of each page loads this before all else.
+guardStart()

@@ -82,6 +82,13 @@ export async function checkPage(): Promise<void> {
   offerWayBack()
 }
 
+const failures = ['error', 'unhandledrejection']
+
+/** To be called before the page's own modules load: if one of them throws, `startPage` never runs. */
+export function guardStart(): void {
+  for (const failure of failures) addEventListener(failure, checkPage)
+}
+
 /** Mounts a page behind its loading block. It shows at once, unless something on it holds the block. */
 export function startPage(root: Component): void {
   entryTime = performance.now()
@@ -103,6 +110,8 @@ export function startPage(root: Component): void {
   app.mount('#page')
   listen(view)
   mounted()
+  // From now on, what goes wrong outside of its views has left nothing undrawn: a page may show nothing on purpose.
+  for (const failure of failures) removeEventListener(failure, checkPage)
 }
 
 function listen(view: Readonly<Ref<PageHooks | null>>) {

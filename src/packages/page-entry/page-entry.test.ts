@@ -5,7 +5,15 @@ import { CachedImg } from '@/packages/cached-img'
 import { vCache } from '@/packages/v-cache'
 import { vScroll, type ScrollListener } from '@/packages/v-scroll'
 import template from '@/page.html?raw'
-import { afterFirstPaint, finishLoading, holdLoading, restartLoading, shownEvent, startPage } from '.'
+import {
+  afterFirstPaint,
+  finishLoading,
+  guardStart,
+  holdLoading,
+  restartLoading,
+  shownEvent,
+  startPage,
+} from '.'
 
 const emptyPage = '<div class="page-loading"></div><div class="page-stage"><div id="page"></div></div>'
 beforeEach(() => {
@@ -363,14 +371,13 @@ test('what an error has left of a page, and what comes after it, stays in sight'
 const fail = (): never => {
   throw new Error('broken')
 }
-// Comes last: from the guard on, nothing else hears of uncaught errors in this file.
 test.each([
   ['its start', { setup: fail, render: () => null }, 1],
   ['what it draws', { setup: () => void holdLoading(), render: fail }, 1],
   ['one of its modules', undefined, 0],
 ])('a page that an error in %s leaves empty offers a way back', async (_where, root, errors) => {
   const { offered, told } = keepOffer()
-  await import('./guard')
+  guardStart()
   if (root) startPage(root)
   else dispatchEvent(new Event('error'))
   await vi.waitFor(() => expect(offered()).toBe(true))
@@ -378,4 +385,13 @@ test.each([
   document.querySelector<HTMLElement>('.page-broken button')!.click()
   expect(testShell().calls('closeWindow')).toHaveLength(1)
   expect(told.mock.calls.filter(([error]) => error instanceof Error)).toHaveLength(errors)
+})
+
+test('a page that shows nothing on purpose offers no way back after an error beside it', async () => {
+  const { offered } = keepOffer()
+  guardStart()
+  startPage({ render: () => null })
+  dispatchEvent(new Event('error'))
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(offered()).toBe(false)
 })
