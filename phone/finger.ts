@@ -86,6 +86,12 @@ const setSnap = (element: Element, type: string) =>
   (element as HTMLElement).style.setProperty('scroll-snap-type', type)
 
 /**
+ * Lets the tabs or the wheel that turn by themselves snap again. Called early for whoever draws them on meanwhile, maybe by
+ * the page of the next tab: without snapping they would glide to the last one.
+ */
+let snapAgain = () => {}
+
+/**
  * Makes the mouse a finger for one page: the page sees touches, the pointer events of a finger and the click,
  * and what it leaves alone scrolls with the drag.
  */
@@ -137,6 +143,7 @@ export function mouseAsFinger(view: PageWindow): void {
       const axis: Axis = Math.abs(x - held.x) > Math.abs(y - held.y) ? 'x' : 'y'
       const element = free ? scrollerAt(held.target, axis, axis === 'x' ? dx : dy) : undefined
       if (element) {
+        snapAgain()
         held.scroller = { element, axis, snap: getComputedStyle(element).scrollSnapType, rest: 0 }
         setSnap(element, 'none')
         point('pointercancel', event, held.target)
@@ -159,7 +166,11 @@ export function mouseAsFinger(view: PageWindow): void {
         [axis === 'x' ? 'left' : 'top']: restAfter(element, axis, speed),
         behavior: 'smooth',
       })
-      setTimeout(() => setSnap(element, ''), 500)
+      const turned = setTimeout(() => snapAgain(), 500)
+      snapAgain = () => {
+        clearTimeout(turned)
+        setSnap(element, '')
+      }
       return
     }
     let last = performance.now()

@@ -108,7 +108,7 @@ test('a quick drag turns one tab, and a slow one leaves the strip of tabs at one
   const tabs = await phone.page('search_result_win')
   const hand = await phone.host.context().newCDPSession(phone.host)
   /** Draws so far to the left, and seems to take so many milliseconds, however busy the machine is. */
-  const draw = async (y: number, way: number, time: number) => {
+  const draw = async (y: number, way: number, time: number, rest = 1000) => {
     const began = Date.now() - time
     const send = (type: 'mousePressed' | 'mouseMoved' | 'mouseReleased', part: number) => {
       const timestamp = (began + part * time) / 1000
@@ -120,10 +120,14 @@ test('a quick drag turns one tab, and a slow one leaves the strip of tabs at one
     await send('mouseMoved', 1)
     await send('mouseReleased', 1)
     // Time for a second tab, or for the way back.
-    await phone.host.waitForTimeout(1000)
+    await phone.host.waitForTimeout(rest)
   }
   await draw(500, 320, 200)
   expect(await tabs.locator('[aria-selected=true]').textContent()).toContain('急救')
+  // Who draws on while the tabs still turn gets one more.
+  await draw(500, 320, 200, 200)
+  await draw(500, 320, 200)
+  expect(await tabs.locator('[aria-selected=true]').textContent()).toContain('健康课堂')
   await draw(66, 120, 1000)
   expect(await tabs.locator('.top-nav-scroll').evaluate((strip) => strip.scrollLeft)).toBeGreaterThan(60)
   await phone.close()
