@@ -93,6 +93,8 @@ export class Dialogs {
         finish(0)
       })
       veil.addEventListener('keydown', (event) => {
+        // With no button to go to yet, the Tab key would leave the question for the browser.
+        if (event.key === 'Tab' && row.inert) event.preventDefault()
         if (event.key !== 'Enter') return
         // Held, or pressed twice, it was meant for what has led to the question.
         if (event.repeat || row.inert) event.preventDefault()

@@ -402,6 +402,8 @@ test.each(['ask', 'enter'] as const)('the Enter key answers no question unread: 
     void dialogs[way](question).then((chosen) => (document.title = `answered ${chosen}`))
   }, kind)
   await keyboard.down('Enter')
+  // Nor does the Tab key lead away from it before there is a button to go to.
+  await keyboard.press('Tab')
   await phone.dialogButton('取消')
   // Held on, it repeats.
   await keyboard.down('Enter')
