@@ -76,7 +76,7 @@ export function restartLoading(): void {
 }
 
 /** After an error: offers a way back if nothing was drawn. An iPhone has no key to leave an empty page by. */
-export async function checkPage(): Promise<void> {
+async function checkPage(): Promise<void> {
   if (isDrawn()) return
   await finishLoading()
   offerWayBack()
