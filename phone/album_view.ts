@@ -1,12 +1,6 @@
+import type { AlbumRequest } from '@/packages/shell/contract'
 import { addToAlbum, albumMedia, type Medium } from './album'
 import type { ModuleTools } from './modules/module'
-
-export interface AlbumRequest {
-  kind: 'image' | 'video' | 'all'
-  max: number
-  /** What the user reads who chooses more. */
-  tooMany: string
-}
 
 const accepted = { image: 'image/*', video: 'video/*', all: 'image/*,video/*' }
 const titles = { image: '照片', video: '视频', all: '照片和视频' }
@@ -34,7 +28,7 @@ const bar = `
  */
 export function openAlbum(
   { dialogs, cover }: Pick<ModuleTools, 'dialogs' | 'cover'>,
-  { kind, max, tooMany }: AlbumRequest,
+  { type, max, alertTitle }: Pick<AlbumRequest, 'type' | 'max' | 'alertTitle'>,
   finish: (chosen?: Medium[]) => void,
 ): () => void {
   const view = document.createElement('section')
@@ -65,7 +59,7 @@ export function openAlbum(
     const room = max - chosen.length
     chosen.push(...media.slice(0, room))
     showChosen()
-    if (media.length > room) void dialogs.ask({ title: tooMany, buttons: ['确定'] })
+    if (media.length > room) void dialogs.ask({ title: alertTitle, buttons: ['确定'] })
   }
 
   function tap(medium: Medium) {
@@ -95,17 +89,17 @@ export function openAlbum(
   }
 
   const tilesOf = (media: Medium[]) =>
-    media.filter((medium) => kind === 'all' || medium.kind === kind).map(makeTile)
+    media.filter((medium) => type === 'all' || medium.kind === type).map(makeTile)
 
   const input = find<HTMLInputElement>('input')
-  input.accept = accepted[kind]
+  input.accept = accepted[type]
   input.addEventListener('change', async () => {
     const added = await addToAlbum([...(input.files ?? [])])
     input.value = ''
     find('.album-computer').after(...tilesOf(added))
     choose(added.filter((medium) => tiles.has(medium)))
   })
-  find('b').textContent = titles[kind]
+  find('b').textContent = titles[type]
   find('.album-cancel').addEventListener('click', cancel)
   finishButton.addEventListener('click', () => {
     // What was handed over is not changed any more, however long the view stays.

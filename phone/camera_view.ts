@@ -1,14 +1,9 @@
+import type { CameraRequest } from '@/packages/shell/contract'
 import { sampleClip } from './album'
 import type { ModuleTools } from './modules/module'
 import { photograph } from './pictures'
 
-export interface CameraRequest {
-  photos: boolean
-  clips: boolean
-  /** Seconds that a clip may last. */
-  shortest: number
-  longest: number
-}
+type Request = Omit<CameraRequest, 'isBackCamera'>
 
 export interface Shot {
   kind: 'image' | 'video'
@@ -34,13 +29,13 @@ const parts = `
     <button class="camera-use" hidden>使用</button>
   </footer>`
 
-const hintFor = ({ photos, clips }: CameraRequest) =>
-  [photos && '轻触拍照', clips && '按住摄像'].filter(Boolean).join('，')
+const hintFor = ({ isOpenCapture, isOpenRecord }: Request) =>
+  [isOpenCapture && '轻触拍照', isOpenRecord && '按住摄像'].filter(Boolean).join('，')
 
 /** A camera without a lens: it always sees the same scene, and a clip of any length holds all of it. */
 export function openCamera(
   { cover }: Pick<ModuleTools, 'cover'>,
-  request: CameraRequest,
+  request: Request,
   finish: (shot?: Shot) => void,
 ): void {
   const view = document.createElement('section')
@@ -82,11 +77,11 @@ export function openCamera(
   function press({ pointerId }: PointerEvent) {
     shutter.setPointerCapture(pointerId)
     pressed = Date.now()
-    if (!request.clips) return
+    if (!request.isOpenRecord) return
     const record = () => {
       shutter.classList.add('recording')
       hint.textContent = '松开结束'
-      timer = window.setTimeout(() => take('video'), request.longest * 1000)
+      timer = window.setTimeout(() => take('video'), request.maxDuration * 1000)
     }
     timer = window.setTimeout(record, held)
   }
@@ -96,9 +91,9 @@ export function openCamera(
     const time = Date.now() - pressed
     clearTimeout(timer)
     pressed = 0
-    if (request.photos && (time < held || !request.clips)) take('image')
-    else if (time >= request.shortest * 1000) take('video')
-    else show('ready', `至少录制 ${request.shortest} 秒`)
+    if (request.isOpenCapture && (time < held || !request.isOpenRecord)) take('image')
+    else if (time >= request.minDuration * 1000) take('video')
+    else show('ready', `至少录制 ${request.minDuration} 秒`)
   }
 
   async function use() {

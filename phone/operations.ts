@@ -91,11 +91,10 @@ export function operationsFor(page: Page, phone: Phone): PhoneOperations {
     },
     useModule: (name, operation, params = {}, callback = () => {}) => {
       phone.moduleCalls.push({ module: name, operation, params })
-      const answer = callback as (result?: unknown, error?: unknown) => void
       const fixed = settings.answers[`${name}.${operation}`]
-      if (fixed) answer(fixed.result, fixed.error)
+      if (fixed) callback(fixed.result, fixed.error)
       // Only text has crossed the line: the page's types hold it to the contract.
-      else phone.modules[name]?.[operation]?.(params as never, answer, page)
+      else phone.modules[name]?.[operation]?.(params as never, callback, page)
     },
   }
 }

@@ -13,12 +13,17 @@ export function pickPicture(
   picked: (path?: string) => void,
 ): void {
   if (sourceType === 'camera') {
-    const request = { photos: mediaValue !== 'video', clips: mediaValue !== 'pic', shortest: 1, longest: 15 }
+    const request = {
+      isOpenCapture: mediaValue !== 'video',
+      isOpenRecord: mediaValue !== 'pic',
+      minDuration: 1,
+      maxDuration: 15,
+    }
     return openCamera(tools, request, async (shot) =>
       picked(shot && (await files.keep(shot.content, shot.kind === 'image' ? 'jpg' : 'mp4'))),
     )
   }
-  const request = { kind: kinds[mediaValue], max: 1, tooMany: '最多选择1个' }
+  const request = { type: kinds[mediaValue], max: 1, alertTitle: '最多选择1个' }
   const close = openAlbum(tools, request, async ([medium] = []) => {
     const path = medium && (await files.keep(await medium.read(), medium.suffix))
     close()

@@ -1,4 +1,4 @@
-import type { ConnectionType } from '@/packages/shell/contract'
+import type { ConnectionType, ShellError } from '@/packages/shell/contract'
 
 export type PaymentOutcome = 'ask' | 'paid' | 'late' | 'failed' | 'cancelled'
 export type PermissionChoice = 'granted' | 'ask' | 'refused' | 'never'
@@ -36,7 +36,7 @@ export interface Settings {
 
 export interface ModuleAnswer {
   result?: Record<string, unknown>
-  error?: Record<string, unknown>
+  error?: ShellError
 }
 
 const pairs = (text: string) =>

@@ -1,14 +1,8 @@
-import type { AlbumItem, AlbumRequest as Request } from '@/packages/shell/contract'
+import type { AlbumItem } from '@/packages/shell/contract'
 import type { Medium } from '../album'
-import { openAlbum, type AlbumRequest } from '../album_view'
+import { openAlbum } from '../album_view'
 import { files } from '../files'
 import { working, type ModuleTools, type PhoneModule } from './module'
-
-const requestOf = ({ type, max, alertTitle }: Request): AlbumRequest => ({
-  kind: type,
-  max,
-  tooMany: alertTitle,
-})
 
 export const UIAlbumBrowser = (tools: ModuleTools): PhoneModule<'UIAlbumBrowser'> => {
   const isIos = tools.settings.system === 'ios'
@@ -35,7 +29,7 @@ export const UIAlbumBrowser = (tools: ModuleTools): PhoneModule<'UIAlbumBrowser'
 
   return {
     open: (params, answer) => {
-      const close = openAlbum(tools, requestOf(params), async (chosen) => {
+      const close = openAlbum(tools, params, async (chosen) => {
         if (!chosen) return answer({ eventType: 'cancel' })
         const list = await Promise.all(chosen.map(listed))
         close()
@@ -44,7 +38,7 @@ export const UIAlbumBrowser = (tools: ModuleTools): PhoneModule<'UIAlbumBrowser'
     },
     // One picture alone comes by its path; with several, the picker waits to be closed.
     imagePicker: (params, answer) => {
-      closePicker = openAlbum(tools, requestOf(params), async (chosen) => {
+      closePicker = openAlbum(tools, params, async (chosen) => {
         const [first, ...others] = chosen ?? []
         if (!first) return answer({ eventType: 'cancel' })
         if (others.length > 0 || first.kind === 'video') {

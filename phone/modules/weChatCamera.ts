@@ -3,13 +3,7 @@ import { files } from '../files'
 import type { ModuleTools, PhoneModule } from './module'
 
 export const weChatCamera = (tools: ModuleTools): PhoneModule<'weChatCamera'> => ({
-  record: ({ minDuration, maxDuration, isOpenCapture, isOpenRecord }, answer) => {
-    const request = {
-      photos: isOpenCapture,
-      clips: isOpenRecord,
-      shortest: minDuration,
-      longest: maxDuration,
-    }
+  record: (request, answer) => {
     openCamera(tools, request, async (shot) => {
       // As on some real phones, the page hears nothing when the user leaves the camera.
       if (!shot) return
