@@ -1,10 +1,9 @@
 import type { Animation } from '@/packages/shell/contract'
 import type { Settings } from './settings'
 
-const away: Record<string, string> = {
+const away = {
   from_right: 'translateX(100%)',
   from_left: 'translateX(-100%)',
-  from_top: 'translateY(-100%)',
   from_bottom: 'translateY(100%)',
 }
 
@@ -19,7 +18,7 @@ export function play(
 ): number {
   const { type, subType = 'from_right', duration = usualDuration } = animation
   if (motion === 'off' || type === 'none' || duration <= 0) return 0
-  const hidden = type === 'fade' ? { opacity: 0 } : { transform: away[subType] ?? away.from_right }
+  const hidden = type === 'fade' ? { opacity: 0 } : { transform: away[subType] }
   const shown = type === 'fade' ? { opacity: 1 } : { transform: 'none' }
   element.animate(way === 'in' ? [hidden, shown] : [shown, hidden], {
     duration,

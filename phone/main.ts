@@ -39,7 +39,7 @@ addEventListener('pagehide', () => (history.scrollRestoration = 'manual'))
 addEventListener('online', () => phone.raise('online'))
 addEventListener('offline', () => phone.raise('offline'))
 
-const animation = { type: 'none' }
+const animation = { type: 'none' } as const
 if (settings.page) {
   const url = `widget://pages/${settings.page}.html`
   phone.windows.open({ name: 'page', url, pageParam: settings.params, animation })

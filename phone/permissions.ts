@@ -1,8 +1,8 @@
-import type { PermissionState } from '@/packages/shell/contract'
+import type { PhonePermission, PermissionState } from '@/packages/shell/contract'
 import type { Dialogs } from './dialogs'
 import type { Settings } from './settings'
 
-const titles: Record<string, string> = {
+const titles: Record<PhonePermission, string> = {
   notification: '发送通知',
   location: '获取位置信息',
   camera: '使用相机',
@@ -18,14 +18,16 @@ export class Permissions {
     private readonly dialogs: Dialogs,
   ) {}
 
-  state(name: string): PermissionState | undefined {
+  state(name: PhonePermission): PermissionState | undefined {
     if (!Object.hasOwn(titles, name)) return undefined
     const choice = this.settings.permissions[name] ?? 'granted'
-    return { name, granted: choice === 'granted', undetermined: choice === 'ask', never: choice === 'never' }
+    // iPhones ask only once.
+    const never = choice === 'never' || (choice === 'refused' && this.settings.system === 'ios')
+    return { name, granted: choice === 'granted', undetermined: choice === 'ask', never }
   }
 
   /** Prompts unless it is granted: after a refusal, too, where a real phone sends its user to the settings. */
-  async request(name: string): Promise<PermissionState | undefined> {
+  async request(name: PhonePermission): Promise<PermissionState | undefined> {
     const known = this.state(name)
     if (!known || known.granted) return known
     const choices = [

@@ -13,7 +13,7 @@ export interface HttpError {
   resp: HttpResponse
 }
 
-const methods = ['get', 'post', 'put', 'delete']
+const methods: HttpOptions['method'][] = ['get', 'post', 'put', 'delete']
 
 const responseOf = (source: HttpResult | ShellError): HttpResponse =>
   copy(source as HttpResponse, ['statusCode', 'headers', 'body'])
@@ -46,7 +46,7 @@ export class HttpRequest {
   private readonly tag = uid(5)
   private timer?: ReturnType<typeof setTimeout>
 
-  private verb = 'get'
+  private verb: HttpOptions['method'] = 'get'
   private address = ''
   private queryText = ''
   private headers: Record<string, string> = {}
@@ -71,8 +71,7 @@ export class HttpRequest {
   method(name: string): this
   method(name?: string): string | this {
     if (name === undefined) return this.verb
-    const verb = name.toLowerCase()
-    this.verb = methods.includes(verb) ? verb : 'get'
+    this.verb = methods.find((verb) => verb === name.toLowerCase()) ?? 'get'
     return this
   }
 

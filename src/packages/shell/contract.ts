@@ -1,10 +1,19 @@
 /**
- * What the app shell offers to a page. Pages know the phone through this contract alone: the phone in
- * `phone/` implements it for the browser, and a binding to a real phone's shell would be one more file
- * beside `phone_binding.ts`.
+ * What the app shell offers to a page. Pages know the phone through this contract alone: the phone in `phone/` implements
+ * it for the browser, and README.md says how another one does.
  *
  * Everything that crosses is copied as JSON text, so no page ever holds another page's objects. What the phone's native
- * modules do for the app stands in `native_modules.ts`.
+ * modules do for the app stands in `native_modules.ts`. Pixels are those of CSS, and durations are milliseconds, where
+ * nothing else is said.
+ *
+ * First start. Nothing shows, or the launch picture stays, unless all this holds:
+ * - The shell opens `widget://pages/index.html` in a window named "root". This start page is blank, lies beneath all
+ *   others for the whole run, opens the first of them, and then has the launch picture taken away.
+ * - Pages run on while others cover them, timers included: the start page serves all others.
+ * - What a page asks for has happened when the call returns, for other pages, too: a window that was just opened is among
+ *   `windows`, and what was just set can be read.
+ * - `windowHeight` equals the `clientHeight` of the window's own page. The tabs open once both agree.
+ * - `http` answers with what the service says, whatever the status. See there.
  */
 import type { NativeModules, PushMessage } from './native_modules'
 
@@ -22,7 +31,7 @@ export interface ShellError {
   body?: unknown
 }
 
-/** Offsets and sizes in the window's pixels; "auto" reaches to the window's edge. */
+/** A place in the window. "auto" reaches to the window's edge, and follows it. */
 export interface Rect {
   x: number
   y: number
@@ -30,9 +39,11 @@ export interface Rect {
   h: number | 'auto'
 }
 
+/** Windows come in from the right, unless told otherwise, and leave as they came. Frames are just there. */
 export interface Animation {
-  type: string
-  subType?: string
+  /** "reveal" may look like "movein". */
+  type: 'none' | 'movein' | 'reveal' | 'fade'
+  subType?: 'from_right' | 'from_left' | 'from_bottom'
   duration?: number
 }
 
@@ -40,15 +51,19 @@ export type PageParams = Record<string, unknown>
 
 export interface WindowRequest {
   name: string
+  /** Of a page in the app's package, as `widget://pages/main.html`. */
   url: string
   pageParam?: PageParams
   animation?: Animation
+  /** Where pages are loaded as files: lets this one read others. */
   allowAccessFromFile?: boolean
+  /** Whether a swipe from the edge closes the window. */
   slidBackEnabled?: boolean
 }
 
 export interface FrameRequest {
   name: string
+  /** Of a page in the app's package, or of a web page. Such a stranger gets no shell: `getCredential` holds the login. */
   url: string
   pageParam?: PageParams | null
   rect?: Rect
@@ -76,19 +91,28 @@ export interface FrameGroupReport {
 
 export interface HttpOptions {
   tag: string
+  /**
+   * On iPhones it is encoded. On Android its query is plain text, in which only `%`, `&`, `=`, `#` and `+` are escaped: the
+   * shell encodes the rest.
+   */
   url: string
-  method: string
+  method: 'get' | 'post' | 'put' | 'delete'
   headers: Record<string, string>
-  /** Form values and file fields, a body (a record is sent as JSON), or the path of a file to stream. */
+  /**
+   * Form values and file fields, a body (a record is sent as JSON), or the path of a file to stream. Among the values, a
+   * record goes out as JSON text, and a list as several values of one name; files go out with their name and content type.
+   */
   data?: {
     values?: Record<string, unknown>
     files?: Record<string, string | string[]>
     body?: unknown
     stream?: string
   }
+  /** Whether the answer may be an earlier one, as far as its headers allow. */
   cache: boolean
   /** Seconds. */
   timeout: number
+  /** With "json", the `body` comes as the value that it stands for. */
   dataType: 'text' | 'json'
   report?: boolean
 }
@@ -117,11 +141,14 @@ export interface DownloadReport {
   savePath?: string
 }
 
+export type PhonePermission = 'notification' | 'camera' | 'photos' | 'storage' | 'microphone' | 'location'
+
 export interface PermissionState {
-  name: string
+  name: PhonePermission
   granted: boolean
+  /** The user was not asked yet. */
   undetermined?: boolean
-  /** The user refused for good. */
+  /** The system asks no more: on iPhones after one refusal. */
   never?: boolean
 }
 
@@ -146,7 +173,10 @@ export interface DeviceFacts {
   readonly deviceId: string
   readonly deviceModel: string
   readonly connectionType: ConnectionType
-  /** Where the path roots `widget://`, `fs://`, `cache://` and `box://` lie. */
+  /**
+   * Where the path roots `widget://`, `fs://`, `cache://` and `box://` lie. Pages load and fetch what is there as addresses:
+   * these share the pages' origin, or allow it.
+   */
   readonly directories: Readonly<Record<'widget' | 'fs' | 'cache' | 'box', string>>
 }
 
@@ -165,7 +195,10 @@ export interface PhoneEvents {
   /** The connection comes and goes. */
   online: undefined
   offline: undefined
-  /** Another app has opened this one, and may have left a link in the clipboard; or a push message has, which comes along. */
+  /**
+   * Another app has opened this one, and may have left a link in the clipboard: `lanwei://<route key>?…` and nothing else.
+   * Or a push message has, which comes along. Where this or the next one has started the app, it waits for the start page.
+   */
   appintent: { appParam?: { ajpush?: PushMessage } } | undefined
   /** A push message was tapped. */
   noticeclicked: { value?: PushMessage } | undefined
@@ -199,7 +232,9 @@ export interface Shell {
   runScript(target: { name: string; frameName?: string; script: string }): void
 
   // Windows. The keyboard works only what lies in front: no covered window or page, and no frame of a group that is out
-  // of sight.
+  // of sight. Calls for what isn't open any more are ignored. A page that closes runs on for a moment: what it sends in its
+  // last step still goes out.
+  /** Nothing happens if the name is taken. */
   openWindow(request: WindowRequest): void
   /** Closes the own window, or the named one. */
   closeWindow(options?: { name?: string; animation?: Animation }): void
@@ -207,32 +242,38 @@ export interface Shell {
   closeToWindow(options: { name: string; animation?: Animation }): void
   /** Open windows from bottom to top. */
   windows(): { name: string }[]
+  /** The phone's keyboard makes the window smaller. */
   windowHeight(): number
+  /** How much of the window the phone's bars cover: pages reach beneath them, and keep this free. */
   safeArea(): { top: number; bottom: number }
 
   // Frames of the own window. Without a name the calling frame itself is meant.
+  /** One that is open already comes to the front. */
   openFrame(request: FrameRequest): void
   closeFrame(options?: { name?: string }): void
+  /** Also of a frame group. */
   setFrameRect(options: { name?: string; rect: Rect }): void
   bringFrameToFront(options?: { name?: string }): void
   /** Lays the frame directly behind another one of the window. */
   sendFrameBehind(options: { name?: string; behind: string }): void
-  /** Moves the calling frame sideways, easing in and out. */
+  /** Moves the calling frame sideways from where it is, easing in and out. */
   slideFrame(options: { x: number; duration: number }, done?: () => void): void
   /** Answers whether the named frame had an earlier page to go back to. */
   frameHistoryBack(options: { name: string }, done: (result: { status: boolean }) => void): void
-  /** Reports of a foreign web page in the named frame; state 3 carries its title. */
+  /** Reports of a web page in the named frame, which may open later; state 3, once it has loaded, carries its title. */
   watchFrameClient(
     options: { name: string },
     listener: (report: { state: number; title?: string }) => void,
   ): void
+  /** Frames side by side, to swipe through. Reports the one that is shown, from the first one on: tabs wait for that. */
   openFrameGroup(request: FrameGroupRequest, onChange?: (report: FrameGroupReport) => void): void
   setFrameGroupIndex(options: { name: string; index: number; scroll?: boolean }): void
 
   // The app.
   closeApp(options: { silent: boolean }): void
   removeLaunchView(options: { duration: number }): void
-  setStatusBar(options: { style: string; color: string }): void
+  /** "dark" means dark letters. */
+  setStatusBar(options: { style: 'dark' | 'light'; color: string }): void
   /** "auto" lets the screen follow the phone; otherwise it stays as it is told, however the phone is held. */
   setScreenOrientation(options: { orientation: 'portrait_up' | 'auto_landscape' | 'auto' }): void
   /** Empties the app's cache; what the app keeps in preferences, credentials and files stays. */
@@ -243,8 +284,8 @@ export interface Shell {
   call(options: { type: 'tel_prompt'; number: string }): void
   readonly device: DeviceFacts
 
-  // Dialogs, drawn over all windows.
-  toast(options: { msg: string; duration: number; location: string; global: boolean }): void
+  // Dialogs, drawn over all windows. Questions always answer: the back key counts as the button that refuses.
+  toast(options: { msg: string; duration: number; location: 'middle' | 'bottom'; global: boolean }): void
   alert(options: { title?: string; msg?: string }, callback?: ShellCallback<{ status?: boolean }>): void
   /** `buttonIndex` counts from 1. */
   confirm(
@@ -255,26 +296,29 @@ export interface Shell {
   hideProgress(): void
 
   // Network and files.
+  /**
+   * Whatever the service answers is a result; with a status other than 2xx, it may also be an error with `statusCode` and
+   * `body`. Pages show what these say, and a 403 ends the login. Any other error reads 连接错误.
+   */
   http(options: HttpOptions, callback: ShellCallback<HttpResult>): void
+  /** Ends it without an answer. */
   cancelHttp(options: { tag: string }): void
   download(options: DownloadOptions, callback: ShellCallback<DownloadReport>): void
   cancelDownload(options: { url: string }): void
-  /** The local copy of a picture, or none. */
+  /** The address of a picture's local copy. Where there is none yet, it is made: the policy only sounds otherwise. */
   cacheImage(
-    options: { url: string; policy: string; thumbnail: boolean },
+    options: { url: string; policy: 'cache_only'; thumbnail: boolean },
     callback: ShellCallback<{ url?: string }>,
   ): void
 
-  /** Lets the user pick a picture; `data` is its path, and is left out when none was picked. */
+  /** Lets the user pick a picture. `data` is the path of a copy, which pages write over; it is left out when none was picked. */
   getPicture(options: PictureRequest, callback: ShellCallback<{ data?: string }>): void
 
   // Permissions.
-  /**
-   * Of "notification", "camera", "photos", "storage", "microphone" or "location". Absent when the phone has no such
-   * permission.
-   */
-  permission(name: string): PermissionState | undefined
-  requestPermission(name: string, callback: (answer?: PermissionState) => void): void
+  /** Absent when the phone has no such permission. */
+  permission(name: PhonePermission): PermissionState | undefined
+  /** Has the system ask the user. Once it asks no more, this leads to the phone's settings instead. */
+  requestPermission(name: PhonePermission, callback: (answer?: PermissionState) => void): void
 
   /** A native module by name; absent when the phone does not carry it. */
   nativeModule<Name extends keyof NativeModules>(name: Name): NativeModules[Name] | undefined

@@ -1,12 +1,13 @@
 import type { Rect, ShellCallback } from './contract'
 
 /**
- * Takes one record, or nothing, and answers once: by a result, by an error, or by both. A result with a `status` means
- * success only if that is true; one without it, if no error came along. Any error will do, and nobody is shown what it
- * contains, unless it is said below. Pages wait for the answer: only a user who leaves another app half-way, such as
- * WeChat, may go untold.
+ * Takes one record, or nothing, and answers once. What succeeds answers with a result, whose `status` is true if it has one.
+ * Whatever fails answers with an error, also where it reports: pages take a result that comes without one for a success.
+ * Any error will do, and nobody is shown what it contains, unless it is said below. Pages wait for the answer: only a user
+ * who leaves another app half-way, such as WeChat, may go untold.
  *
- * Paths begin with a root, as in `fs://`, or with the directory that `DeviceFacts.directories` names for it.
+ * Paths begin with a root, as in `fs://`, or with the directory that `DeviceFacts.directories` names for it. Folders that
+ * are missing are made.
  */
 export type NativeOperation<Params = void, Result = Done> = (
   params: Params,
@@ -19,10 +20,10 @@ type Reporting<Params, Report> = NativeOperation<Params, Report>
 export type Done = { status: boolean }
 
 /**
- * The native modules, by the names under which pages ask for them. A phone may lack any of them, and the app then does
- * without: one that it carries has all operations named here. Pages also call these on their own, without the module as
- * `this`. The ids and keys that other companies have given to the app are the shell's to know, unless an operation takes
- * them.
+ * The native modules, by the names under which pages ask for them. A phone may lack any of them: what needs it then mostly
+ * does nothing, without a word. One that it carries has all operations named here. Pages also call these on their own,
+ * without the module as `this`. The ids and keys that other companies have given to the app are the shell's to know, unless
+ * an operation takes them.
  */
 export interface NativeModules {
   // Accounts and sharing.
@@ -32,8 +33,8 @@ export interface NativeModules {
     checkEnvAvailable: NativeOperation<void, { success: boolean }>
     /**
      * Shows the carrier's own screen, which closes by itself. The token is for the service. An error of `code` 3 and `type`
-     * "other" means that the user wants to log in another way; of any other, the `msg` may be shown. A user who leaves the
-     * screen may go untold.
+     * "other" means that the user wants to log in another way; after any other the app says that the phone can't do this.
+     * So a user who just leaves the screen goes untold.
      */
     getLoginToken: NativeOperation<CarrierTheme, { token: string }>
   }
@@ -78,7 +79,7 @@ export interface NativeModules {
   // Payments.
 
   wxPayPlus: {
-    /** Takes the pay data as the service has sent it. Any failure counts as not paid. */
+    /** Takes the pay data as the service has sent it, where `wxPlus.isInstalled`. Any failure counts as not paid. */
     payOrder: NativeOperation<object>
   }
   aliPayPlus: {
@@ -103,6 +104,7 @@ export interface NativeModules {
   // Messages.
 
   ajpush: {
+    /** Pages carry out at once what it tells. So what opens a link is told when its notification is tapped, not before. */
     setListener: Reporting<void, PushMessage>
     /** -1 takes all of the app's notifications away. */
     clearNotification: NativeOperation<{ id: number }>
@@ -174,6 +176,7 @@ export interface NativeModules {
       Done & { imgPath: string }
     >
     switchLight: NativeOperation<{ status: 'on' | 'off' }>
+    /** Brings back the light, too. */
     onResume: NativeOperation
     onPause: NativeOperation
   }
@@ -190,9 +193,9 @@ export interface NativeModules {
     }>
   }
   videoCompressor: {
-    /** Reports its progress until `success` comes with the copy's path. The app asks for the quality "medium" only. */
+    /** Reports its progress until `success` comes with the copy's path. */
     compress: Reporting<
-      { source: string; options: { quality: string } },
+      { source: string; options: { quality: 'medium' } },
       { success?: boolean; progress: number; path?: string }
     >
   }
@@ -211,10 +214,14 @@ export interface NativeModules {
 
   // Sound.
 
-  /** Plays for each page one sound at a time, also behind other pages and other apps. All times are seconds. */
+  /**
+   * Plays for each page one sound at a time, also behind other pages and other apps. Whatever begins to sound on the phone,
+   * be it here or a film in any page, pauses what sounded before, which is told as a pause. All times are seconds.
+   */
   audioStreamer: {
     /** Opens an address and plays it. One that is open goes on from where it is. */
     openPlayer: NativeOperation<{ path: string }, AudioOpening>
+    /** After "finished", it begins anew. */
     resume: NativeOperation
     pause: NativeOperation
     stop: NativeOperation
@@ -224,7 +231,10 @@ export interface NativeModules {
     /** Percent, again and again while something plays. */
     addProgressListener: Reporting<void, { progress: number }>
   }
-  /** One small control over all windows, with a picture, a button that plays or pauses, and one that closes. */
+  /**
+   * One small control over all windows, with a picture, a button that plays or pauses, and one that closes. The user can
+   * drag it away from what it covers.
+   */
   floatModule: {
     /** `state` 0 shows it as playing, 1 as paused. Taps are 1: the picture, 2: play, 3: pause, 4: close. */
     openFloat: Reporting<
@@ -302,14 +312,14 @@ interface Recording {
 export interface HeardSpeech extends Done {
   /** Without words, anything else than "recognize_start" and "record_end" means that nothing was understood. */
   eventType?: string
-  /** What was understood so far. */
+  /** All that was said, at once: half a second after they were last told words, pages search for them. */
   wordStr?: string
 }
 
 export interface StoreEvent {
   /** 0: waits in the queue, 1: sold, 2: failed or cancelled, 3: restored, 4: put off until somebody agrees. */
   state: number
-  /** Both come with a sale. */
+  /** Both come with a sale: what has a `receipt` counts as sold, whatever its `state`. */
   receipt?: string
   transactionId?: string
 }
@@ -318,7 +328,7 @@ export interface PushMessage {
   extra?: {
     /** "eliminate" logs the user out, "update" has the app load something anew, "href" opens a link. */
     type?: string
-    /** What to load anew: "user" or "message". Or the link. */
+    /** What to load anew: "user" or "message". Or the link, in a record. */
     param?: string | { href?: string } | null
     /** Further things to load anew: "userUpdate", "messageUpdate". */
     data?: { actions?: string[] }
@@ -394,7 +404,7 @@ export interface CameraShot {
 
 interface ClipRequest {
   srcPath: string
-  /** The part of the window that the view takes. */
+  /** The part of the frame `fixedOn` that the view takes. */
   rect: Rect
   /** The frame that the view lies over, and goes with. */
   fixedOn: string

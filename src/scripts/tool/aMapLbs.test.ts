@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { answering, carrying } from '#tests/support/native'
 import { testShell } from '#tests/support/test_shell'
+import type { PermissionState } from '@/packages/shell'
 import { aMapLbs } from './aMapLbs'
 
 const configManager = vi.fn(answering({ status: true }))
@@ -22,7 +23,7 @@ test('the place comes with the codes of its province, city and district', async 
 })
 
 test('who does not tell the place is not located', async () => {
-  const refused = { name: 'location', granted: false }
+  const refused: PermissionState = { name: 'location', granted: false }
   testShell().use({
     nativeModule: carrying({ aMapLBS: { configManager } }),
     permission: () => refused,
@@ -30,4 +31,5 @@ test('who does not tell the place is not located', async () => {
   })
   expect(await aMapLbs.getCurrentCityAddress()).toBeUndefined()
   expect(configManager).not.toHaveBeenCalled()
+  expect(testShell().calls('requestPermission')).toHaveLength(requests)
 })

@@ -5,6 +5,8 @@ import { permission } from './permission'
 export const aMapLbs = {
   /** Where the phone is, with the official codes of the area. Nothing when the user does not want to tell. */
   async getCurrentCityAddress() {
+    // Pages look for the place unasked: once the system asks no more, a request would throw users into its settings.
+    if (shell.permission('location')?.never) return undefined
     const { status } = await permission.checkAndGetPermissions({ location: '定位' })
     if (!status) return undefined
     const places = shell.nativeModule('aMapLBS')

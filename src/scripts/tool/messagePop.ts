@@ -19,7 +19,7 @@ export function isWorkOn(): boolean {
 export const isAsking = ref(false)
 
 export const messagePop = {
-  toast(content: string, duration?: number, location = 'middle', global = true) {
+  toast(content: string, duration?: number, location: 'middle' | 'bottom' = 'middle', global = true) {
     shell.toast({ msg: content, duration: duration || 2000, location, global })
   },
 

@@ -1,8 +1,8 @@
-import { shell } from '@/packages/shell'
+import { type PhonePermission, shell } from '@/packages/shell'
 import { promisifyApi } from '@/packages/utils'
 
 interface Refusal {
-  name: string
+  name: PhonePermission
   /** The user has just said no; otherwise an earlier no is remembered, and the system was not asked. */
   justNow: boolean
 }
@@ -10,7 +10,7 @@ interface Refusal {
 const memoryOf = (name: string) => `neverAsk${name.charAt(0).toUpperCase()}${name.slice(1)}`
 
 /** Asks for one permission; nothing when it is granted. */
-async function refusalOf(name: string, force: boolean): Promise<Refusal | undefined> {
+async function refusalOf(name: PhonePermission, force: boolean): Promise<Refusal | undefined> {
   const state = shell.permission(name)
   if (!state) {
     // Some permissions exist on one system only: where there is nothing to ask, nothing is refused.
@@ -29,7 +29,7 @@ async function refusalOf(name: string, force: boolean): Promise<Refusal | undefi
   return { name, justNow: true }
 }
 
-async function firstRefusal(names: string[], forced?: string): Promise<Refusal | undefined> {
+async function firstRefusal(names: PhonePermission[], forced?: string): Promise<Refusal | undefined> {
   for (const name of names) {
     const refusal = await refusalOf(name, name === forced)
     if (refusal) return refusal
@@ -43,10 +43,10 @@ export const permission = {
    * after an earlier refusal, unless it is in `notForceData`. For others, a dialog asks the user first then.
    */
   async checkAndGetPermissions(
-    pers: Record<string, string>,
+    pers: Partial<Record<PhonePermission, string>>,
     notForceData: string[] = [],
   ): Promise<{ status: boolean }> {
-    const names = Object.keys(pers)
+    const names = Object.keys(pers) as PhonePermission[]
     let forced = names.find((name, index) => index === 0 && !notForceData.includes(name))
     for (;;) {
       const refusal = await firstRefusal(names, forced)

@@ -11,6 +11,7 @@ import type {
   CameraShot,
   NativeModules,
   PermissionState,
+  PhonePermission,
   Shell,
   ShellCallback,
 } from '@/packages/shell'
@@ -174,7 +175,7 @@ test.each<[string, Modules, unknown, string]>([
   await vi.waitFor(() => expect(uploads.names).toEqual(['/clips/1.mp4']))
 })
 
-const refused = (name: string): PermissionState => ({ name, granted: false })
+const refused = (name: PhonePermission): PermissionState => ({ name, granted: false })
 const places = [{ path: 'album://1' }, { path: 'album://2' }]
 
 test.each<[string, 'album' | 'camera', Modules, Partial<Shell>, string[]]>([
