@@ -1,3 +1,12 @@
+/**
+ * The stand-in back-end, under `/api/` and `/service/`. Of the companies behind a phone's native modules it wants this:
+ * - Who is paid by WeChat or Alipay sends the form values `word`, from the pay data, and `status=success` by POST to its
+ *   `notify_url`, a path of the service. A receipt of Apple's store is base64 text of the JSON record `{ product,
+ *   transaction }`.
+ * - The carrier's token contains the user's phone number. WeChat's `code` and QQ's `accessToken` stand for the user.
+ * - `OSSUploader` sends a film by PUT to `/service/<bucket>/<name>`, and before it a still, as PNG, JPEG or WebP, to the same
+ *   address with `?x-oss-process`. Both with their content type.
+ */
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { Api, apiRoot } from './api.ts'
 import { Control, type Disturbance, type SeenRequest } from './control.ts'
