@@ -22,8 +22,11 @@ test('the place comes with the codes of its province, city and district', async 
   })
 })
 
-test('who does not tell the place is not located', async () => {
-  const refused: PermissionState = { name: 'location', granted: false }
+test.each([
+  { answer: 'refuses to tell the place is not located', never: false, requests: 1 },
+  { answer: 'has refused for good is not asked again', never: true, requests: 0 },
+])('who $answer', async ({ never, requests }) => {
+  const refused: PermissionState = { name: 'location', granted: false, never }
   testShell().use({
     nativeModule: carrying({ aMapLBS: { configManager } }),
     permission: () => refused,
