@@ -51,6 +51,17 @@ test.each([
 })
 
 test.each([
+  [
+    '<form><label>密码<input type="password"></label><p><button>登录</button></p></form>',
+    '<label>密码</label><p>登录</p>',
+  ],
+  ['<select><option>中国</option></select><textarea>住址</textarea>', '<option>中国</option>住址'],
+  ['<p>好</p><video src="https://v.example.cn/1.mp4" controls></video>', '<p>好</p>'],
+])('of a user, %s asks for nothing and plays nothing', (markup, safe) => {
+  expect(sanitizeMarkup(markup, { byUser: true })).toBe(safe)
+})
+
+test.each([
   ['<video src="/1.mp4" autoplay></video>', '<video src="/1.mp4" controls=""></video>'],
   ['<audio src="/1.mp3" autoplay controls></audio>', '<audio src="/1.mp3" controls=""></audio>'],
   ['<video src="/1.mp4" autoplay muted></video>', '<video src="/1.mp4" autoplay="" muted=""></video>'],

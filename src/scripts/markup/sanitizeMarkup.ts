@@ -50,16 +50,19 @@ const topLayer = ['popover', 'popovertarget', 'popovertargetaction', 'command', 
 /** The addresses that stay: of the web, of the app, to call or write to somebody, and those without a scheme. */
 const addresses = /^(?:(?:https?|lanwei|tel|sms|mailto):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i
 
+/** A comment could ask for a password with them, as if the app did. */
+const fields = ['form', 'input', 'button', 'select', 'textarea']
+
 /**
  * Makes markup of the service or its users safe to show: without scripts, event handlers and script addresses.
- * Classes, inline styles and embedded videos stay; `quiet` leaves out all that plays. All markup passes here on its way
- * into a page.
+ * Classes, inline styles and embedded videos stay; `quiet` leaves out all that plays, `byUser` also all fields. All
+ * markup passes here on its way into a page.
  */
-export const sanitizeMarkup = (markup: string, { quiet = false } = {}): string =>
+export const sanitizeMarkup = (markup: string, { byUser = false, quiet = byUser } = {}): string =>
   DOMPurify.sanitize(markup, {
     ADD_TAGS: quiet ? [] : Object.keys(embedded).map((name) => name.toLowerCase()),
     // A style would change the whole page, not only the markup; a dialog lies over it.
-    FORBID_TAGS: ['style', 'dialog', ...(quiet ? ['video', 'audio'] : [])],
+    FORBID_TAGS: ['style', 'dialog', ...(quiet ? ['video', 'audio'] : []), ...(byUser ? fields : [])],
     FORBID_ATTR: topLayer,
     ADD_ATTR: ['allow', 'allowfullscreen', 'data', 'frameborder', 'scrolling'],
     ALLOWED_URI_REGEXP: addresses,
