@@ -58,7 +58,10 @@ const fields = ['form', 'input', 'button', 'select', 'textarea']
  * Classes, inline styles and embedded videos stay; `quiet` leaves out all that plays, `byUser` also all fields. All
  * markup passes here on its way into a page.
  */
-export const sanitizeMarkup = (markup: string, { byUser = false, quiet = byUser } = {}): string =>
+export const sanitizeMarkup = (
+  markup: string,
+  { byUser = false, quiet = byUser }: { byUser?: boolean; quiet?: boolean } = {},
+): string =>
   DOMPurify.sanitize(markup, {
     ADD_TAGS: quiet ? [] : Object.keys(embedded).map((name) => name.toLowerCase()),
     // A style would change the whole page, not only the markup; a dialog lies over it.
