@@ -1,7 +1,7 @@
 import { pathToRegexp } from 'path-to-regexp'
 import { DefineRemoteFunction } from '@/packages/remote-func'
 import { shell, type PageParams } from '@/packages/shell'
-import { decode, URL } from './url'
+import { appScheme, decode, URL } from './url'
 
 if (shell.windowName !== 'root' || shell.frameName !== '') {
   throw new SyntaxError('Routes can only be required in root window.')
@@ -16,7 +16,6 @@ declare module '@/packages/remote-func' {
   }
 }
 
-const appScheme = 'lanwei'
 const everyPath = '(.*)'
 
 /** One request to open something, as the handlers see it. */

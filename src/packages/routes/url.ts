@@ -1,3 +1,6 @@
+/** What the app's own links begin with. */
+export const appScheme = 'lanwei'
+
 const grammar = new RegExp(
   [
     /^(?:(?<scheme>\w+):)?/,

@@ -2,9 +2,9 @@ import { ConsentAgreementStatus } from '@/globalData/ConsentAgreementStatus'
 import { UserToken } from '@/globalData/UserToken'
 import { callModule } from '@/model/tool/callModule'
 import { Routes } from '@/packages/routes'
+import { appScheme } from '@/packages/routes/url'
 import { shell } from '@/packages/shell'
 
-const schemeWord = 'lanwei'
 const routeDelay = 1000
 
 /** A link that came while nobody was logged in. */
@@ -17,7 +17,7 @@ async function getClipBoardInfo() {
   const clipboard = shell.nativeModule('clipBoard')
   if (!clipboard) return
   const { value } = await callModule(clipboard.get, undefined)
-  if (!value?.includes(schemeWord)) return
+  if (!value?.includes(appScheme)) return
   clipboard.set({ value: '' })
   if (!UserToken.val('token')) {
     sharePathFromWX = value

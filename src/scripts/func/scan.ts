@@ -1,4 +1,5 @@
 import { openForAnswer } from '@/packages/remote-callback'
+import { appScheme } from '@/packages/routes/url'
 import { shell } from '@/packages/shell'
 import { readUrl } from '@/packages/utils/readUrl'
 import { messagePop } from '@/scripts/tool/messagePop'
@@ -12,7 +13,7 @@ interface ScanRules {
 
 /** Whether a code opens anything. After any other, the scanner would only close. */
 const isLink = (content: string): boolean =>
-  ['http:', 'https:', 'lanwei:'].includes(readUrl(content)?.protocol ?? '')
+  ['http:', 'https:', `${appScheme}:`].includes(readUrl(content)?.protocol ?? '')
 
 /** Lets the user scan a link, and hands it over. */
 export function scan(
@@ -20,7 +21,7 @@ export function scan(
   { closeAfter = 800, appLinks = false }: ScanRules = {},
 ): void {
   openForAnswer('/qr_code_scan_control', {}, ({ content = '' }: { content?: string }) => {
-    if (appLinks ? content.startsWith('lanwei') : isLink(content)) onCode(content)
+    if (appLinks ? content.startsWith(appScheme) : isLink(content)) onCode(content)
     else messagePop.toast('不支持当前扫码内容')
     setTimeout(() => shell.closeWindow({ name: 'qr_code_scan_control_win' }), closeAfter)
   })
