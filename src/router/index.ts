@@ -5,14 +5,13 @@ import { Routes, type Context } from '@/packages/routes'
 import { shell, type FrameRequest, type PageParams, type WindowRequest } from '@/packages/shell'
 import { readUrl } from '@/packages/utils/readUrl'
 import { whenLoggedIn } from '@/scripts/account/login'
+import { popupDelay } from '@/scripts/request/overlay'
 import { isWorkOn } from '@/scripts/tool/messagePop'
 import { isOpenWindow } from '@/scripts/window/ownWindow'
 import type { EntryRules, GroupFrame, PopupEntry, PopupTable, WindowRules, WindowTable } from './entry'
 import { openWindow, whenLoaded } from './open_window'
 import { popupRequest, webPageRequest, windowRequest } from './request'
 import { popupTables, windowTables } from './tables'
-
-const popupDelay = 500
 
 /** The records that say what a window shows and whom it answers: a link could only put text in their place. */
 const windowRecords = ['frame', 'frameGroup', 'headerContent', 'rect', 'animation', 'callback']

@@ -1,7 +1,7 @@
 import { messagePop } from '@/scripts/tool/messagePop'
 
-/** Like every popup, the overlay comes so many milliseconds after it was asked for. */
-const overlayDelay = 500
+/** Popups come so many milliseconds after they were asked for, and the overlay is one. */
+export const popupDelay = 500
 /** Once it has come, it stays a moment after the answer, so that it is seen to close and not to flash. */
 const overlayRest = 1000
 
@@ -17,7 +17,7 @@ export async function withOverlay<Result>(work: (uncover: () => void) => Promise
     })
   } finally {
     // After a quick answer none comes: it would only take the next tap.
-    const rest = performance.now() - began < overlayDelay ? 0 : overlayRest
+    const rest = performance.now() - began < popupDelay ? 0 : overlayRest
     if (isCovered) setTimeout(messagePop.closeLoading, rest)
   }
 }
