@@ -28,7 +28,7 @@ export const windowTables = {
 export const popupTables = { fixed_frame: fixedFrame, pop_frame: popFrame }
 
 type Tables = typeof windowTables & typeof popupTables
-/** All routes by their keys. */
+/** All routes by their keys: an intersection of the tables has them all, a union only what all tables share. */
 type Entries = { [Name in keyof Tables]: (entries: Tables[Name]) => void }[keyof Tables] extends (
   entries: infer All,
 ) => void

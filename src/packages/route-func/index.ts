@@ -13,6 +13,7 @@ export type ParamsOf<Path extends RoutePath> = Path extends `/${infer Key extend
 /** The argument may be left out if every parameter may. */
 type ParamsArgument<Params> = object extends Params ? [params?: Params] : [params: Params]
 
+// Sends at once, even without parameters: `curry` waits for declared arguments only, and a rest argument is none.
 const callRoute = curry(undefined, CallRemoteFunction, 'route')
 
 /** Opens the page of a route key. The start page serves the call and never answers it. */

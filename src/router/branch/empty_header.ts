@@ -1,5 +1,6 @@
 import { fromBottom, type WindowTable } from '../entry'
 
+/** No page reads it. */
 const loginStatus = { status: '原本的类型' }
 
 /** Windows whose frame draws its own header. */
