@@ -101,8 +101,10 @@ export function startPage(root: Component): void {
   const view = shallowRef<PageHooks | null>(null)
   const app = createApp(() => h(root, { ref: view }))
   app.config.globalProperties.$finishLoading = finishLoading
-  app.config.errorHandler = (error) => {
-    console.error(error)
+  app.config.errorHandler = (error, thrower, where) => {
+    // Vue itself names the view only where there is no handler. Its file is known under `npm run dev` alone.
+    const { __file: file = '' } = { ...thrower?.$options }
+    console.error(error, where, file)
     // By then, the page shows what it still can.
     setTimeout(checkPage)
   }
