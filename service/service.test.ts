@@ -366,6 +366,22 @@ describe('the knowledge base', () => {
     expect(new Set(seen).size).toBe(8)
   })
 
+  it.each([
+    ['live', 2],
+    ['video', 2],
+    ['course', Infinity],
+  ])(
+    'offers more of each %s that goes with a disease where its page has no room: it has %d places',
+    async (type, places) => {
+      for (const keywords of ['心血管内科', '皮肤科']) {
+        const { result } = (await ask('GET', 'common/recommend/recommend', { keywords })).data
+        const { [type]: sent, [`${type}_more`]: hasMore } = result as Record<string, unknown>
+        const { total = 0 } = (await ask('GET', 'common/recommend/input', { keywords, type })).data
+        expect(hasMore, keywords).toBe(total > Math.min((sent as unknown[]).length, places))
+      }
+    },
+  )
+
   it('gives a still of a film to the address that asks for one', async () => {
     const { data } = await ask('GET', 'base/detail', { id: '21001' })
     const [film] = data.media_urls as { file_url: string }[]

@@ -30,7 +30,9 @@ const commonKinds: Record<string, Kind> = {
 
 /** How many drugs of each category, and how many courses, lives and videos, come before the user asks for more. */
 const shownDrugs = 4
-const shownRelated = 4
+const shownCourses = 4
+/** Lives and videos stand in a row, in which a phone has room for no more. */
+const shownInRow = 2
 
 const categories = (kind: Kind) => () => {
   const { tree, entries } = shelves[kind]
@@ -136,12 +138,12 @@ export function knowledge(world: World): Endpoints {
       return {
         keywords: call.text('keywords'),
         result: {
-          course: course.slice(0, shownRelated),
-          live: live.slice(0, shownRelated),
-          video: video.slice(0, shownRelated),
-          course_more: course.length > shownRelated,
-          live_more: live.length > shownRelated,
-          video_more: video.length > shownRelated,
+          course: course.slice(0, shownCourses),
+          live: live.slice(0, shownInRow),
+          video: video.slice(0, shownInRow),
+          course_more: course.length > shownCourses,
+          live_more: live.length > shownInRow,
+          video_more: video.length > shownInRow,
         },
       }
     },
