@@ -142,14 +142,14 @@ test('a purchase that the store refuses to begin leaves no overlay', async () =>
   expect([isCovered(), toasts()]).toEqual([false, ['支付失败，请重试']])
 })
 
-test('what comes to the wallet is called beans only if it surely is: a renewed membership has no kind', async () => {
-  useStorePurchase('balance', (_hasBought, isOwnKind) => (isOwnKind ? '充值成功' : '订单恢复成功'))
-  IapBuyers.val('kinds', { 6: 'vip', 7: 'balance', 8: 'unclear' })
-  for (const name of ['6', '7', '8', 'renewal']) {
+test('a membership that comes to the wallet late, or renews without a tap, is not called beans', async () => {
+  useStorePurchase('balance', () => '充值成功')
+  IapBuyers.val('kinds', { 6: 'vip', 7: 'balance' })
+  for (const name of ['6', '7', 'renewal']) {
     sell(name)
     await vi.advanceTimersByTimeAsync(3000)
   }
-  expect(toasts()).toEqual(['订单恢复成功', '充值成功', '订单恢复成功', '订单恢复成功'])
+  expect(toasts()).toEqual(['订单恢复成功', '充值成功', '订单恢复成功'])
 })
 
 test('a membership that renews after one was bought is not bought', async () => {

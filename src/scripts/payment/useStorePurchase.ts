@@ -19,12 +19,12 @@ interface StorePurchase {
 
 /**
  * Buying in Apple's store, for the pages that sell gold beans and memberships. Purchases that an earlier visit left
- * open are completed too; `successText` learns whether the user has bought this during the present one, and waits for
- * nothing more of its kind, and whether it is of the page's kind at all: a membership may renew while any page is open.
+ * open are completed too; `successText` learns whether the user has bought something during this one, and waits for
+ * nothing more of its kind.
  */
 export function useStorePurchase(
   payContentType: ReceiptType,
-  successText: (hasBought: boolean, isOwnKind: boolean) => string,
+  successText: (hasBought: boolean) => string,
 ): StorePurchase {
   const isInStore = shell.device.systemType === 'ios'
   const config = { payContentType }
@@ -50,9 +50,9 @@ export function useStorePurchase(
     queue: () => cover(),
     complete: end,
     finish({ sold }) {
-      const isBought = hasBought && !hasOpenSale(payContentType)
-      const isOwnKind = sold === payContentType || (sold === 'unclear' && isBought)
-      messagePop.toast(successText(isBought && isOwnKind, isOwnKind))
+      const isOther = sold !== payContentType && sold !== 'unclear'
+      const ownText = successText(hasBought && !hasOpenSale(payContentType))
+      messagePop.toast(isOther ? '订单恢复成功' : ownText)
       updateUserStatus()
       end()
     },
