@@ -55,10 +55,16 @@ test("the strip follows the page's choice without a word", async () => {
   await vi.waitFor(() => expect(seen('健康圈')).toBe(true))
   expect(seen('发现')).toBe(false)
 
+  // Its neighbour lies just beyond the edge that it was slid to.
+  await tab('健康课堂').click()
+  await vi.waitFor(() => expect(tab('健康课堂').element().getBoundingClientRect().left).toBeCloseTo(4, 0))
+  props.classilyIndex = 2
+  await vi.waitFor(() => expect(seen('自救')).toBe(true))
+
   props.classilyIndex = tags.length
   await vi.waitFor(() => expect(strip.scrollLeft).toBe(0))
   expect(marked()).toEqual([])
-  expect(choose).not.toHaveBeenCalled()
+  expect(choose).toHaveBeenCalledOnce()
 })
 
 test.each([
