@@ -80,7 +80,7 @@ export function operationsFor(page: Page, phone: Phone): PhoneOperations {
     download: (options, callback) => network.download(options, callback),
     cancelDownload: ({ url }) => network.cancel('download', url),
     cacheImage: ({ url }, callback) => callback({ url }),
-    getPicture: (options, callback) => pickPicture(phone.tools, options, (data) => callback({ data })),
+    getPicture: (_options, callback) => pickPicture(phone.tools, (data) => callback({ data })),
 
     permission: (name) => permissions.state(name),
     requestPermission: (name, callback) => void permissions.request(name).then(callback),

@@ -1,8 +1,8 @@
 /**
- * The stand-in back-end, under `/api/` and `/service/`. Of the companies behind a phone's native modules it wants this:
- * - Who is paid by WeChat or Alipay sends the form values `word`, from the pay data, and `status=success` by POST to its
- *   `notify_url`, a path of the service. A receipt of Apple's store is base64 text of the JSON record `{ product,
- *   transaction }`.
+ * The stand-in back-end, under `/api/` and `/service/`. The addresses in its answers begin with the `Host` that was asked.
+ * Of the companies behind a phone's native modules it wants this:
+ * - WeChat's and Alipay's pay data are a record. Who is paid sends its `word` and `status=success` as form values, by POST to
+ *   its `notify_url`. A receipt of Apple's store is base64 text of the JSON record `{ product, transaction }`.
  * - The carrier's token contains the user's phone number. WeChat's `code` and QQ's `accessToken` stand for the user.
  * - `OSSUploader` sends a film by PUT to `/service/<bucket>/<name>`, and before it a still, as PNG, JPEG or WebP, to the same
  *   address with `?x-oss-process`. Both with their content type.

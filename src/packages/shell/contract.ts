@@ -63,7 +63,7 @@ export interface WindowRequest {
 
 export interface FrameRequest {
   name: string
-  /** Of a page in the app's package, or of a web page. Such a stranger gets no shell: `getCredential` holds the login. */
+  /** Of a page in the app's package, or of a web page. That one gets no shell: it could read the login. */
   url: string
   pageParam?: PageParams | null
   rect?: Rect
@@ -99,8 +99,9 @@ export interface HttpOptions {
   method: 'get' | 'post' | 'put' | 'delete'
   headers: Record<string, string>
   /**
-   * Form values and file fields, a body (a record is sent as JSON), or the path of a file to stream. Among the values, a
-   * record goes out as JSON text, and a list as several values of one name; files go out with their name and content type.
+   * Form values and file fields, a body (a record is sent as JSON), or the path of a file to stream. Values without files go
+   * out URL-encoded. Among them, a record is sent as JSON text, and a list as several values of one name. Files go out with
+   * their name and content type.
    */
   data?: {
     values?: Record<string, unknown>
@@ -121,7 +122,7 @@ export interface HttpResult {
   statusCode?: number
   headers?: Record<string, string>
   body?: unknown
-  /** Only with `report`: 1 marks the last report, every other one carries `progress`. */
+  /** Only with `report`: 1 marks the last report, every other one carries `progress` in percent. */
   status?: number
   progress?: number
 }
@@ -154,13 +155,13 @@ export interface PermissionState {
 
 export type ConnectionType = 'wifi' | '2g' | '3g' | '4g' | '5g' | 'ethernet' | 'unknown' | 'none'
 
-/** Which picture to pick, and how it is handed over. */
 export interface PictureRequest {
-  sourceType: 'library' | 'camera' | 'album'
-  destinationType: 'url' | 'base64'
-  mediaValue: 'pic' | 'video' | 'all'
+  sourceType: 'library'
+  destinationType: 'url'
+  mediaValue: 'pic'
   /** Percent. */
   quality: number
+  /** The picture may be fitted into this size, but never stretched. */
   targetWidth: number
   targetHeight: number
 }
@@ -174,15 +175,15 @@ export interface DeviceFacts {
   readonly deviceModel: string
   readonly connectionType: ConnectionType
   /**
-   * Where the path roots `widget://`, `fs://`, `cache://` and `box://` lie. Pages load and fetch what is there as addresses:
-   * these share the pages' origin, or allow it.
+   * Where the path roots `widget://`, `fs://`, `cache://` and `box://` lie, without a slash at the end. Pages load and fetch
+   * what is there as addresses: these share the pages' origin, or allow it.
    */
   readonly directories: Readonly<Record<'widget' | 'fs' | 'cache' | 'box', string>>
 }
 
 /** The events that the phone itself sends, and what comes with them. */
 export interface PhoneEvents {
-  /** Told to the pages of a window that becomes the top one, and to those of the one that was. */
+  /** The first is told to the pages of the window that becomes the top one, the second to those of the one that was. */
   viewappear: undefined
   viewdisappear: undefined
   /** Told to the top window's pages. If none of them listens, the key closes the window. */
@@ -196,8 +197,9 @@ export interface PhoneEvents {
   online: undefined
   offline: undefined
   /**
-   * Another app has opened this one, and may have left a link in the clipboard: `lanwei://<route key>?…` and nothing else.
-   * Or a push message has, which comes along. Where this or the next one has started the app, it waits for the start page.
+   * Another app has opened this one, and may have left a link in the clipboard: `lanwei://<route key>?…`, without the key's
+   * slash, and nothing else. Or a push message has, which comes along. Where this or the next one has started the app, it
+   * waits until the start page listens.
    */
   appintent: { appParam?: { ajpush?: PushMessage } } | undefined
   /** A push message was tapped. */
@@ -232,8 +234,8 @@ export interface Shell {
   runScript(target: { name: string; frameName?: string; script: string }): void
 
   // Windows. The keyboard works only what lies in front: no covered window or page, and no frame of a group that is out
-  // of sight. Calls for what isn't open any more are ignored. A page that closes runs on for a moment: what it sends in its
-  // last step still goes out.
+  // of sight. Calls for what isn't open any more are ignored. A page that closes hears of nothing more, but runs on for a
+  // moment, so that what it sends in its last step still goes out.
   /** Nothing happens if the name is taken. */
   openWindow(request: WindowRequest): void
   /** Closes the own window, or the named one. */
@@ -256,7 +258,7 @@ export interface Shell {
   bringFrameToFront(options?: { name?: string }): void
   /** Lays the frame directly behind another one of the window. */
   sendFrameBehind(options: { name?: string; behind: string }): void
-  /** Moves the calling frame sideways from where it is, easing in and out. */
+  /** Moves the calling frame sideways by `x`, from where it is, easing in and out. */
   slideFrame(options: { x: number; duration: number }, done?: () => void): void
   /** Answers whether the named frame had an earlier page to go back to. */
   frameHistoryBack(options: { name: string }, done: (result: { status: boolean }) => void): void
@@ -265,7 +267,10 @@ export interface Shell {
     options: { name: string },
     listener: (report: { state: number; title?: string }) => void,
   ): void
-  /** Frames side by side, to swipe through. Reports the one that is shown, from the first one on: tabs wait for that. */
+  /**
+   * Frames side by side, to swipe through. Reports each that is shown, also the first one, and those that a page has chosen:
+   * tabs wait for that.
+   */
   openFrameGroup(request: FrameGroupRequest, onChange?: (report: FrameGroupReport) => void): void
   setFrameGroupIndex(options: { name: string; index: number; scroll?: boolean }): void
 
@@ -284,7 +289,7 @@ export interface Shell {
   call(options: { type: 'tel_prompt'; number: string }): void
   readonly device: DeviceFacts
 
-  // Dialogs, drawn over all windows. Questions always answer: the back key counts as the button that refuses.
+  // Dialogs, drawn over all windows. Questions always answer: the back key counts as the last button, which refuses.
   toast(options: { msg: string; duration: number; location: 'middle' | 'bottom'; global: boolean }): void
   alert(options: { title?: string; msg?: string }, callback?: ShellCallback<{ status?: boolean }>): void
   /** `buttonIndex` counts from 1. */
@@ -305,7 +310,7 @@ export interface Shell {
   cancelHttp(options: { tag: string }): void
   download(options: DownloadOptions, callback: ShellCallback<DownloadReport>): void
   cancelDownload(options: { url: string }): void
-  /** The address of a picture's local copy. Where there is none yet, it is made: the policy only sounds otherwise. */
+  /** The address of a picture's local copy, which is made if there is none yet: "cache_only" only sounds otherwise. */
   cacheImage(
     options: { url: string; policy: 'cache_only'; thumbnail: boolean },
     callback: ShellCallback<{ url?: string }>,

@@ -4,7 +4,7 @@ import { bindPhone } from './phone_binding'
 export type * from './contract'
 
 declare global {
-  // A shell that was put in place before the page's script ran: component tests do so.
+  // A shell that was put in place before the page's scripts ran, by a phone or by a test.
   var appShell: Shell | undefined
 }
 

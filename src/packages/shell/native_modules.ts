@@ -2,7 +2,7 @@ import type { Rect, ShellCallback } from './contract'
 
 /**
  * Takes one record, or nothing, and answers once. What succeeds answers with a result, whose `status` is true if it has one.
- * Whatever fails answers with an error, also where it reports: pages take a result that comes without one for a success.
+ * Whatever fails answers with an error, also where it reports: without one, pages take a result for a success.
  * Any error will do, and nobody is shown what it contains, unless it is said below. Pages wait for the answer: only a user
  * who leaves another app half-way, such as WeChat, may go untold.
  *
@@ -34,7 +34,7 @@ export interface NativeModules {
     /**
      * Shows the carrier's own screen, which closes by itself. The token is for the service. An error of `code` 3 and `type`
      * "other" means that the user wants to log in another way; after any other the app says that the phone can't do this.
-     * So a user who just leaves the screen goes untold.
+     * So nothing is answered when the user just leaves the screen.
      */
     getLoginToken: NativeOperation<CarrierTheme, { token: string }>
   }
@@ -104,7 +104,7 @@ export interface NativeModules {
   // Messages.
 
   ajpush: {
-    /** Pages carry out at once what it tells. So what opens a link is told when its notification is tapped, not before. */
+    /** Pages carry out at once what it tells. So a message with a link is told only once the user has tapped it. */
     setListener: Reporting<void, PushMessage>
     /** -1 takes all of the app's notifications away. */
     clearNotification: NativeOperation<{ id: number }>
@@ -137,8 +137,8 @@ export interface NativeModules {
     /** Closes by itself. */
     open: NativeOperation<AlbumRequest, AlbumAnswer>
     /**
-     * A single picture comes by its `originalPath` alone, ready to read. After "nextStep" the picker stays open until it is
-     * closed; otherwise it closes by itself.
+     * After "nextStep" the picker stays open until it is closed; otherwise it closes by itself. A picture that was chosen
+     * alone comes by its `originalPath` and nothing else, ready to read.
      */
     imagePicker: NativeOperation<AlbumRequest, AlbumAnswer>
     closePicker: NativeOperation
@@ -154,7 +154,7 @@ export interface NativeModules {
   FNImageClip: {
     /** Fails where the picture can't be read. */
     open: NativeOperation<ClipRequest>
-    /** Writes what lies in the box, also over the picture itself. */
+    /** Writes what lies in the box, also over the picture itself. `quality` goes from 0 to 1. */
     save: NativeOperation<
       { destPath: string; copyToAlbum: boolean; quality: number },
       Done & { destPath: string }
@@ -219,7 +219,7 @@ export interface NativeModules {
    * be it here or a film in any page, pauses what sounded before, which is told as a pause. All times are seconds.
    */
   audioStreamer: {
-    /** Opens an address and plays it. One that is open goes on from where it is. */
+    /** Plays an address. One that is open already goes on from where it is, and "resume" is told even if it was playing. */
     openPlayer: NativeOperation<{ path: string }, AudioOpening>
     /** After "finished", it begins anew. */
     resume: NativeOperation
@@ -233,10 +233,10 @@ export interface NativeModules {
   }
   /**
    * One small control over all windows, with a picture, a button that plays or pauses, and one that closes. The user can
-   * drag it away from what it covers.
+   * drag it away from what it covers. Its buttons only tell of taps: pages then say what it shows.
    */
   floatModule: {
-    /** `state` 0 shows it as playing, 1 as paused. Taps are 1: the picture, 2: play, 3: pause, 4: close. */
+    /** `state` 0 shows it as playing, 1 as paused. Taps are 1: the picture, which leads nowhere, 2: play, 3: pause, 4: close. */
     openFloat: Reporting<
       { bg: string; radius: number; state: 0 | 1; avatar: string | undefined; rect: Rect },
       { clickType: 1 | 2 | 3 | 4 }
@@ -413,6 +413,7 @@ interface ClipRequest {
   style: {
     /** Colour of what lies outside of the box. */
     mask: string
+    /** The box, within `rect`. */
     clip: {
       x: number
       y: number
