@@ -122,7 +122,7 @@ export interface HttpResult {
   statusCode?: number
   headers?: Record<string, string>
   body?: unknown
-  /** Only with `report`: 1 marks the last report, every other one carries `progress` in percent. */
+  /** Only with `report`: 1 comes with the answer itself, any other with `progress` in percent. */
   status?: number
   progress?: number
 }
@@ -142,6 +142,7 @@ export interface DownloadReport {
   savePath?: string
 }
 
+/** For the album, iPhones have "photos" and Android has "storage": where there are both, users are asked twice. */
 export type PhonePermission = 'notification' | 'camera' | 'photos' | 'storage' | 'microphone' | 'location'
 
 export interface PermissionState {
@@ -197,9 +198,9 @@ export interface PhoneEvents {
   online: undefined
   offline: undefined
   /**
-   * Another app has opened this one, and may have left a link in the clipboard: `lanwei://<route key>?…`, without the key's
-   * slash, and nothing else. Or a push message has, which comes along. Where this or the next one has started the app, it
-   * waits until the start page listens.
+   * Another app has opened this one, and may have left a link in the clipboard: `lanwei://<route key>?…`, without the slash
+   * of the key, and nothing else. Or a push message has, which comes along. Where this or the next one has started the app,
+   * it waits until the start page listens.
    */
   appintent: { appParam?: { ajpush?: PushMessage } } | undefined
   /** A push message was tapped. */
@@ -234,8 +235,9 @@ export interface Shell {
   runScript(target: { name: string; frameName?: string; script: string }): void
 
   // Windows. The keyboard works only what lies in front: no covered window or page, and no frame of a group that is out
-  // of sight. Calls for what isn't open any more are ignored. A page that closes hears of nothing more, but runs on for a
-  // moment, so that what it sends in its last step still goes out.
+  // of sight. A page that closes hears of nothing more, but runs on for a moment, so that what it sends in its last step
+  // still goes out. Calls about windows and frames that aren't open any more are ignored, also those that such a page makes
+  // about its own.
   /** Nothing happens if the name is taken. */
   openWindow(request: WindowRequest): void
   /** Closes the own window, or the named one. */
@@ -279,7 +281,10 @@ export interface Shell {
   removeLaunchView(options: { duration: number }): void
   /** "dark" means dark letters. */
   setStatusBar(options: { style: 'dark' | 'light'; color: string }): void
-  /** "auto" lets the screen follow the phone; otherwise it stays as it is told, however the phone is held. */
+  /**
+   * "auto" lets the screen follow the phone; otherwise it stays as it is told, however the phone is held. Anything but
+   * "portrait_up" is for a film in full screen: the status bar is hidden then.
+   */
   setScreenOrientation(options: { orientation: 'portrait_up' | 'auto_landscape' | 'auto' }): void
   /** Empties the app's cache; what the app keeps in preferences, credentials and files stays. */
   clearCache(done: () => void): void
@@ -310,13 +315,13 @@ export interface Shell {
   cancelHttp(options: { tag: string }): void
   download(options: DownloadOptions, callback: ShellCallback<DownloadReport>): void
   cancelDownload(options: { url: string }): void
-  /** The address of a picture's local copy, which is made if there is none yet: "cache_only" only sounds otherwise. */
+  /** The address of a picture's local copy. It is loaded if there is none yet, despite the name "cache_only". */
   cacheImage(
     options: { url: string; policy: 'cache_only'; thumbnail: boolean },
     callback: ShellCallback<{ url?: string }>,
   ): void
 
-  /** Lets the user pick a picture. `data` is the path of a copy, which pages write over; it is left out when none was picked. */
+  /** Lets the user pick a picture. `data` is the path of a copy, which pages write over. It is absent when none was picked. */
   getPicture(options: PictureRequest, callback: ShellCallback<{ data?: string }>): void
 
   // Permissions.

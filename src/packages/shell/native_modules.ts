@@ -152,7 +152,7 @@ export interface NativeModules {
   }
   /** Cuts a part out of a picture: the user moves the picture beneath a box. */
   FNImageClip: {
-    /** Fails where the picture can't be read. */
+    /** Fails where the picture can't be read. The page's window may still be on its way in. */
     open: NativeOperation<ClipRequest>
     /** Writes what lies in the box, also over the picture itself. `quality` goes from 0 to 1. */
     save: NativeOperation<
@@ -236,7 +236,10 @@ export interface NativeModules {
    * drag it away from what it covers. Its buttons only tell of taps: pages then say what it shows.
    */
   floatModule: {
-    /** `state` 0 shows it as playing, 1 as paused. Taps are 1: the picture, which leads nowhere, 2: play, 3: pause, 4: close. */
+    /**
+     * `rect` holds all of it. `state` 0 shows it as playing, 1 as paused. Taps are 1: the picture, which leads nowhere, 2:
+     * play, 3: pause, 4: close.
+     */
     openFloat: Reporting<
       { bg: string; radius: number; state: 0 | 1; avatar: string | undefined; rect: Rect },
       { clickType: 1 | 2 | 3 | 4 }
@@ -310,7 +313,7 @@ interface Recording {
 }
 
 export interface HeardSpeech extends Done {
-  /** Without words, anything else than "recognize_start" and "record_end" means that nothing was understood. */
+  /** Without words, anything but "recognize_start" and "record_end" means that nothing was understood. */
   eventType?: string
   /** All that was said, at once: half a second after they were last told words, pages search for them. */
   wordStr?: string
