@@ -320,6 +320,7 @@ async function payElsewhere(isPaid = true) {
 test('who comes back from an app that never answers can leave the sheet, and the order stays noted', async () => {
   const cancel = await payElsewhere(false)
   await vi.waitFor(() => expect(toasts()).toEqual(['订单确认中,请稍后查看']))
+  await expect.element(page.getByRole('button', { name: '确认支付' })).toHaveAttribute('aria-busy', 'false')
   tap('关闭')
   expect(openPayments()).toEqual(['code'])
   // The app's answer may come while the sheet goes.
