@@ -142,7 +142,7 @@ export interface DownloadReport {
   savePath?: string
 }
 
-/** For the album, iPhones have "photos" and Android has "storage": where there are both, users are asked twice. */
+/** For the album, iPhones have "photos" and Android has "storage": with both, users would be asked twice. */
 export type PhonePermission = 'notification' | 'camera' | 'photos' | 'storage' | 'microphone' | 'location'
 
 export interface PermissionState {
@@ -200,10 +200,10 @@ export interface PhoneEvents {
   /**
    * Another app has opened this one, and may have left a link in the clipboard: `lanwei://<route key>?…`, without the slash
    * of the key, and nothing else. Or a push message has, which comes along. Where this or the next one has started the app,
-   * it waits until the start page listens.
+   * it waits until the start page has loaded.
    */
   appintent: { appParam?: { ajpush?: PushMessage } } | undefined
-  /** A push message was tapped. */
+  /** A push message was tapped. The module `ajpush` may tell it instead. */
   noticeclicked: { value?: PushMessage } | undefined
 }
 
@@ -248,7 +248,7 @@ export interface Shell {
   windows(): { name: string }[]
   /** The phone's keyboard makes the window smaller. */
   windowHeight(): number
-  /** How much of the window the phone's bars cover: pages reach beneath them, and keep this free. */
+  /** How much of the window the phone's bars cover: pages reach beneath them, and keep this free. They ask as they open. */
   safeArea(): { top: number; bottom: number }
 
   // Frames of the own window. Without a name the calling frame itself is meant.

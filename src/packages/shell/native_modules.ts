@@ -76,7 +76,7 @@ export interface NativeModules {
     observeAppleSignInState: Reporting<void, Record<string, unknown>>
   }
 
-  // Payments.
+  // Payments. iPhones are offered Apple's store alone: other things are paid with the gold beans that it sells.
 
   wxPayPlus: {
     /** Takes the pay data as the service has sent it, where `wxPlus.isInstalled`. Any failure counts as not paid. */
@@ -331,7 +331,7 @@ export interface PushMessage {
   extra?: {
     /** "eliminate" logs the user out, "update" has the app load something anew, "href" opens a link. */
     type?: string
-    /** What to load anew: "user" or "message". Or the link, in a record. */
+    /** What to load anew: "user" or "message". Or the link, in a record: `lanwei://…` or a web address. */
     param?: string | { href?: string } | null
     /** Further things to load anew: "userUpdate", "messageUpdate". */
     data?: { actions?: string[] }
