@@ -1,6 +1,6 @@
 // Plain JavaScript over Node alone: it runs before anything is installed.
 import { spawnSync } from 'node:child_process'
-import { copyFileSync, existsSync, readFileSync } from 'node:fs'
+import { existsSync, readFileSync } from 'node:fs'
 import { delimiter, join, resolve } from 'node:path'
 
 /** Ends with one sentence that says what to do. */
@@ -18,14 +18,27 @@ export const root = resolve(import.meta.dirname, '..')
 /** Through a shell: on Windows npm is a script, which only a shell finds. */
 const run = (line) => spawnSync(line, { cwd: root, stdio: 'inherit', shell: true }).status === 0
 
-/** Installs the locked packages unless the last install was of this very lock file. */
+/** By npm's own note of what lies in `node_modules`. */
+function isInstalled() {
+  try {
+    const [locked, installed] = ['package-lock.json', 'node_modules/.package-lock.json'].map(
+      (file) => JSON.parse(readFileSync(join(root, file), 'utf8')).packages,
+    )
+    return Object.entries(locked).every(
+      // Optional packages are for some systems only. The first entry is this project itself.
+      ([path, { version, optional }]) => path === '' || optional || installed[path]?.version === version,
+    )
+  } catch {
+    return false
+  }
+}
+
+/** Installs the locked packages unless all are there, also where only those for production are asked for. */
 export function installPackages() {
-  const lock = join(root, 'package-lock.json')
-  const installed = join(root, 'node_modules/.installed-lock.json')
-  if (existsSync(installed) && readFileSync(installed, 'utf8') === readFileSync(lock, 'utf8')) return
+  if (isInstalled()) return
   console.info('Installing packages …')
-  if (!run('npm ci --no-audit --no-fund')) fail('The packages could not be installed: see npm above.')
-  copyFileSync(lock, installed)
+  if (!run('npm ci --include=dev --no-audit --no-fund'))
+    fail('The packages could not be installed: see npm above.')
 }
 
 const onPath = (name) =>
