@@ -93,6 +93,7 @@ const refuseComponents = (folders, row) => {
 }
 
 export default defineConfig({
+  options: { denyWarnings: true },
   plugins: ['typescript', 'import', 'vue', 'unicorn', 'oxc'],
   categories: { correctness: 'error', suspicious: 'warn' },
   rules: {

@@ -11,8 +11,10 @@ const problems: Partial<Record<string, string>> = {
   ERR_SOCKET_BAD_PORT: 'does not exist',
 }
 
-const followsChanges = process.argv[2] === 'dev'
+const command = process.argv[2]
+const followsChanges = command === 'dev'
 if (!followsChanges) await buildAll({ outDir, fixtures: process.env.FIXTURES === '1' })
+if (command === 'build') process.exit()
 try {
   const pages = followsChanges ? sourcePages : builtPages(outDir)
   const { address } = await startServer({ pages, port: Number(port) })

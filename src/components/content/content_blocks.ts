@@ -9,12 +9,12 @@ interface BlockHead {
   /** Stands in the middle over the items, in place of a title. */
   heading?: string
 }
-interface CardBlock extends BlockHead {
+export interface CardBlock extends BlockHead {
   kind: ContentKind
   /** The cards stand in one row, which scrolls sideways. */
   strip?: boolean
 }
-interface OwnBlock extends BlockHead {
+export interface OwnBlock extends BlockHead {
   /** Shows the `items` by itself, with the `rules` of their buttons. */
   view: Component
 }

@@ -3,7 +3,7 @@ import { lastOf } from '@/packages/utils/lastOf'
 import type { TestQuestion } from '@/services/models/home/healthyTest/testQuestion'
 
 /** A question on the screen, and the place of the chosen option. */
-interface Asked {
+export interface Asked {
   question: TestQuestion
   choice?: number
 }
