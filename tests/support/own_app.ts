@@ -1,6 +1,9 @@
 import { afterAll, inject } from 'vitest'
 import { builtPages, startServer } from '../../tools/server.ts'
 
+const fault = inject('fault')
+if (fault) throw new Error(fault)
+
 const server = await startServer({ pages: builtPages(inject('folder')), port: 0 })
 afterAll(() => server.close())
 
