@@ -57,7 +57,9 @@ async function sampleMedia(): Promise<Medium[]> {
   return [await fileMedium(await sampleClip(), 'mp4'), ...pictures]
 }
 
-async function fileMedium(file: Blob, suffix: string, time = Date.now()): Promise<Medium> {
+async function fileMedium(given: Blob, suffix: string, time = Date.now()): Promise<Medium> {
+  // On Linux, Chromium knows no type for an iPhone's "IMG_0001.MOV".
+  const file = suffix === 'mov' ? given.slice(0, given.size, 'video/quicktime') : given
   const medium = { suffix, time, read: () => Promise.resolve(file) }
   const address = URL.createObjectURL(file)
   if (!file.type.startsWith('video/')) return { ...medium, kind: 'image', preview: address, duration: 0 }

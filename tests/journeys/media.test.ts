@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises'
 import type { Browser, Frame } from 'playwright'
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
 import type { NativeOperation, ShellCallback } from '@/packages/shell'
@@ -135,6 +136,18 @@ test('files of the computer join the album; the picker waits with several until 
   const [broken, photo] = list
   expect(await use('imageFilter', 'getAttr', { path: broken?.path })).not.toHaveProperty('status')
   expect(await use('imageFilter', 'getAttr', { path: photo?.path })).toMatchObject({ status: true })
+})
+
+test('a film of an iPhone counts as one also where the browser has no type for its name', async () => {
+  await start()
+  const answer = use('UIAlbumBrowser', 'open', { ...album, type: 'video' })
+  const buffer = await readFile('phone/scene.mp4')
+  const film = { name: 'IMG_0001.MOV', mimeType: 'application/octet-stream', buffer }
+  await phone.host.getByLabel('从电脑中选择').setInputFiles(film)
+  await button('完成(1)').tap()
+  const [chosen] = (await answer).list ?? []
+  const typeOf = async (path: string) => (await fetch(path)).headers.get('content-type')
+  expect(await page.evaluate(typeOf, chosen!.path)).toMatch(/^video/)
 })
 
 test('a photo comes from the camera and shrinks as the page asks', async () => {
