@@ -234,7 +234,7 @@ export interface Shell {
   /** Runs a script in another page, in that page's own time; nothing happens when it is gone. */
   runScript(target: { name: string; frameName?: string; script: string }): void
 
-  // Windows. The keyboard works only what lies in front: no covered window or page, and no frame of a group that is out
+  // Windows. The Tab key reaches only what lies in front: no covered window or page, and no frame of a group that is out
   // of sight. A page that closes hears of nothing more, but runs on for a moment, so that what it sends in its last step
   // still goes out. Calls about windows and frames that aren't open any more are ignored, also those that such a page makes
   // about its own.

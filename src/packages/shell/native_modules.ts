@@ -381,7 +381,10 @@ export interface AlbumItem {
 }
 
 export interface AlbumAnswer {
-  /** Files come with "confirm" and "nextStep"; anything else means that the user has chosen none. */
+  /**
+   * Files come in the `list`, with "confirm" or "nextStep". Anything else means that the user has chosen none, unless there
+   * is an `originalPath`.
+   */
   eventType?: 'confirm' | 'nextStep' | 'cancel'
   list?: AlbumItem[]
   originalPath?: string
