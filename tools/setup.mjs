@@ -33,8 +33,10 @@ function isInstalled() {
   }
 }
 
-/** Installs the locked packages unless all are there, also where only those for production are asked for. */
+/** Installs the locked packages unless all are there. Every command begins with it. */
 export function installPackages() {
+  // What a host sets for all that it runs. Under "production", changes would load pages anew, and a test fails.
+  delete process.env.NODE_ENV
   if (isInstalled()) return
   console.info('Installing packages …')
   if (!run('npm ci --include=dev --no-audit --no-fund'))
