@@ -35,7 +35,7 @@ function isInstalled() {
 
 /** Installs the locked packages unless all are there. Every command begins with it. */
 export function installPackages() {
-  // What a host sets for all that it runs. Under "production", changes would load pages anew, and a test fails.
+  // A host may set it for all that it runs: under "production", `npm run dev` would forget what is open in a page.
   delete process.env.NODE_ENV
   if (isInstalled()) return
   console.info('Installing packages …')
