@@ -7,10 +7,10 @@ import { launchOptions } from './tests/support/phone_driver.ts'
 import { alias as ownAlias, views } from './tools/vite_config.ts'
 
 const alias = { ...ownAlias, '#tests': resolve(import.meta.dirname, 'tests') }
+const expect = { poll: { timeout: patience } }
+
 // The tests bring a service of their own, whatever one `.env.local` names.
 process.env.VITE_SERVICE_ADDRESS = ''
-
-const expect = { poll: { timeout: patience } }
 
 export default defineConfig({
   test: {
